@@ -1,0 +1,88 @@
+const expo = require('eslint-config-expo/flat');
+const prettier = require('eslint-config-prettier');
+const path = require('path');
+
+/** The house, top floor first: a file imports from its own floor and the ones below, never from above. */
+const floors = [
+  'app',
+  'pages',
+  'components',
+  'account',
+  'digitalKey',
+  'services',
+  'store',
+  'api',
+  'core',
+  'platform',
+  'assets',
+  'data',
+];
+const source = path.join(__dirname, 'src');
+
+const floorOf = (file) => {
+  const [floor] = path.relative(source, file).split(path.sep);
+  return floors.indexOf(floor);
+};
+
+const downwardImports = {
+  create(context) {
+    const own = floorOf(context.filename);
+    const check = (node) => {
+      const target = node.source?.value;
+      if (own < 0 || typeof target !== 'string' || !/^(@\/|\.)/.test(target)) return;
+      const file = target.startsWith('@/')
+        ? path.join(source, target.slice(2))
+        : path.resolve(path.dirname(context.filename), target);
+      const other = floorOf(file);
+      if (other >= 0 && other < own) {
+        context.report({
+          node,
+          message: `${floors[own]} stands below ${floors[other]} and can't import it.`,
+        });
+      }
+    };
+    return {
+      ImportDeclaration: check,
+      ImportExpression: check,
+      ExportNamedDeclaration: check,
+      ExportAllDeclaration: check,
+    };
+  },
+};
+
+module.exports = [
+  { ignores: ['node_modules/', '**/dist/', '.expo/', 'android/', 'ios/', 'test-results/'] },
+  ...expo,
+  {
+    files: ['src/**/*.{ts,tsx}'],
+    plugins: { house: { rules: { 'downward-imports': downwardImports } } },
+    rules: {
+      'house/downward-imports': 'error',
+      // The icons are found through the package's exports, which the linter's resolver doesn't read.
+      'import/no-unresolved': ['error', { ignore: ['^@tabler/icons-react-native/'] }],
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: 'react-native',
+              importNames: ['Text', 'TextInput', 'Modal', 'BackHandler', 'Alert'],
+              message: 'Use src/components (Text, Overlay) and src/platform/backKey.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+  {
+    files: ['*.js', 'plugins/*.js'],
+    languageOptions: { globals: { __dirname: 'readonly', jest: 'readonly' } },
+  },
+  { files: ['src/components/Text.tsx', 'src/platform/**'], rules: { 'no-restricted-imports': 'off' } },
+  {
+    // Playwright's fixtures take an empty pattern and a function called `use`; neither is React's.
+    files: ['e2e/**'],
+    rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' },
+  },
+  prettier,
+];

@@ -1,0 +1,43 @@
+const path = require('path');
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// The local cloud and the browser journeys are Node programs: Metro need not watch them.
+config.resolver.blockList = [/[\\/](cloud|e2e|dist|scripts|bench|art)[\\/].*/].map(
+  (pattern) => new RegExp(`^${__dirname.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')}${pattern.source}`),
+);
+
+// Settings are written into the code as it is built: what the cache keeps is good only for the same ones.
+config.cacheVersion = JSON.stringify(
+  Object.entries(process.env)
+    .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+    .sort(),
+);
+
+// echarts imports tslib's CommonJS build through an ES module wrapper that Metro can't follow.
+const tslib = path.join(path.dirname(require.resolve('tslib/package.json')), 'tslib.es6.js');
+const resolve = config.resolver.resolveRequest;
+config.resolver.resolveRequest = (context, name, platform) => {
+  if (name === 'tslib') return { type: 'sourceFile', filePath: tslib };
+  return (resolve ?? context.resolveRequest)(context, name, platform);
+};
+
+// `npm run dev`: the page comes from here, everything that the cloud answers from the local one behind it.
+const cloud = process.env.LOCAL_CLOUD;
+if (cloud) {
+  const http = require('http');
+  const answeredByCloud = /^\/(api|app|app-api|key-service|map|object-storage|pages|pictures|sim|static)\//;
+  config.server.enhanceMiddleware = (metro) => (request, response, next) => {
+    if (!answeredByCloud.test(request.url)) return metro(request, response, next);
+    const { method, headers } = request;
+    const forwarded = http.request(cloud + request.url, { method, headers }, (answer) => {
+      response.writeHead(answer.statusCode, answer.headers);
+      answer.pipe(response);
+    });
+    forwarded.on('error', () => response.destroy());
+    request.pipe(forwarded);
+  };
+}
+
+module.exports = config;

@@ -1,0 +1,30 @@
+// Speed, measured in one run: where a goal is a ratio, both sides of it, so that the machine's own speed doesn't count.
+import { ensureBrowser, ensureBrowserApp, ensurePackages } from './lib.mjs';
+
+await ensurePackages();
+const executablePath = (await ensureBrowser()) || undefined;
+await ensureBrowserApp();
+
+const { chromium } = await import('@playwright/test');
+const { startCloud } = await import('../bench/tools.mjs');
+const measures = [
+  (await import('../bench/startUp.mjs')).measureStartUp,
+  (await import('../bench/controlTab.mjs')).measureControlTab,
+  (await import('../bench/liveList.mjs')).measureLiveList,
+];
+
+const cloud = await startCloud();
+const browser = await chromium.launch({
+  executablePath,
+  args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
+});
+const rows = [];
+for (const measure of measures) rows.push(...(await measure(browser, cloud)));
+await browser.close();
+
+console.log();
+for (const { what, value, goal, unit } of rows) {
+  const shown = value.toFixed(unit === '×' ? 2 : 1);
+  console.log(`${value <= goal ? '✓' : '✗'} ${shown} ${unit} (goal: at most ${goal} ${unit})  ${what}`);
+}
+process.exit(0);

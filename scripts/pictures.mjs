@@ -1,0 +1,92 @@
+/**
+ * Draws the pictures of art/ into the app and the local cloud. Only whoever changes a picture runs it:
+ *
+ *     node scripts/pictures.mjs            every picture
+ *     node scripts/pictures.mjs home/ car  those whose path holds one of the words
+ *
+ * A source's root element says the size on the 375-wide design and, in data-scale and data-format, the
+ * pixels a point and the file type; png24 keeps every colour, for faint gradients. What several pictures
+ * show stands once in art/parts/.
+ */
+import { Buffer } from 'node:buffer';
+import { spawnSync } from 'node:child_process';
+import fs from 'node:fs';
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { chromium } from '@playwright/test';
+
+const root = fileURLToPath(new URL('..', import.meta.url));
+const targets = { app: 'src/assets/images', cloud: 'cloud/pictures' };
+const words = process.argv.slice(2);
+
+const read = (file) => fs.readFileSync(path.join(root, 'art', file), 'utf8');
+const sourcesIn = (folder) =>
+  fs
+    .readdirSync(path.join(root, 'art', folder), { recursive: true })
+    .filter((file) => file.endsWith('.svg'))
+    .map((file) => path.join(folder, file))
+    .sort();
+
+/** Fewer colours make a picture a third of its size; without the tool it is only larger. */
+function squeeze(png) {
+  const { status, stdout } = spawnSync('pngquant', ['--quality=70-98', '--speed=1', '--strip', '-'], {
+    input: png,
+    maxBuffer: 1e8,
+  });
+  return status === 0 ? stdout : png;
+}
+
+/** Chromium writes WebP only from a canvas. */
+async function toWebp(page) {
+  const png = await page.screenshot({ omitBackground: true });
+  const address = await page.evaluate(
+    async (source) => {
+      const picture = new Image();
+      picture.src = source;
+      await picture.decode();
+      const canvas = Object.assign(document.createElement('canvas'), {
+        width: picture.width,
+        height: picture.height,
+      });
+      canvas.getContext('2d').drawImage(picture, 0, 0);
+      return canvas.toDataURL('image/webp', 0.86);
+    },
+    `data:image/png;base64,${png.toString('base64')}`,
+  );
+  return Buffer.from(address.split(',')[1], 'base64');
+}
+
+const writers = {
+  png: async (page) => squeeze(await page.screenshot({ omitBackground: true })),
+  png24: (page) => page.screenshot({ omitBackground: true }),
+  jpg: (page) => page.screenshot({ type: 'jpeg', quality: 82 }),
+  webp: toWebp,
+};
+
+const parts = sourcesIn('parts').map(read).join('\n');
+const browser = await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' });
+
+for (const [folder, target] of Object.entries(targets)) {
+  for (const source of sourcesIn(folder)) {
+    if (words.length && !words.some((word) => source.includes(word))) continue;
+    const picture = read(source);
+    const attribute = (name) => picture.match(new RegExp(`<svg[^>]*\\s${name}="([^"]*)"`))?.[1];
+    const format = attribute('data-format') ?? 'png';
+
+    const page = await browser.newPage({
+      viewport: { width: Number(attribute('width')), height: Number(attribute('height')) },
+      deviceScaleFactor: Number(attribute('data-scale') ?? 3),
+    });
+    await page.setContent(`<body style="margin:0">${parts}${picture}</body>`);
+    await page.addStyleTag({ content: 'svg{display:block} svg.parts{position:absolute;width:0;height:0}' });
+    const result = await writers[format](page);
+    await page.close();
+
+    const name = path.relative(folder, source).replace(/svg$/, format.replace('24', ''));
+    const file = path.join(root, target, name);
+    fs.mkdirSync(path.dirname(file), { recursive: true });
+    fs.writeFileSync(file, result);
+    console.log(`${(result.length / 1024).toFixed(1).padStart(7)} KB  ${path.relative(root, file)}`);
+  }
+}
+await browser.close();
