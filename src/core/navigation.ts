@@ -1,0 +1,224 @@
+import type { NavigationState, PartialState, RouteProp } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { logError } from './log';
+import type {
+  ActivitySummary,
+  AdsPageData,
+  CodeInputParams,
+  FireInfoParams,
+  FleetSummary,
+  NewPasswordParams,
+  OrgSelectParams,
+  VehicleInfoParams,
+  VehicleParams,
+} from './routeParams';
+
+/** Home's bottom tabs. */
+export type TabName = 'discover' | 'service' | 'car' | 'buyACar' | 'mine';
+
+/**
+ * Every screen of the stack and what it is opened with. A screen without parameters is undefined here;
+ * the screens themselves stand in the route table of src/app.
+ */
+export type RouteParams = {
+  // app
+  /** `screen` opens one of the bottom tabs. */
+  Home: { data?: AdsPageData; screen?: TabName } | undefined;
+
+  // login
+  Security: undefined;
+  LoginLoading: undefined;
+  oneClickLogin: undefined;
+  oneClickBack: undefined;
+  CodeLogin: undefined;
+  CodeInput: CodeInputParams;
+  FindPassword: NewPasswordParams;
+  ForgetPassword: undefined;
+  ModifyPassword: NewPasswordParams;
+  Authorized: { vin: string };
+  Authentication: undefined;
+  AccountSecurity: undefined;
+  BindNewPhone: undefined;
+  ResetCtrlPassword: undefined;
+  SecurityPassWord: undefined;
+  UserServiceAgreement: undefined;
+  PrivacyPolicyAgreement: undefined;
+
+  // vehicles
+  /** "mine": the user's own vehicles; otherwise the fleet's. */
+  VehicleList: { carType?: 'mine' | 'team' } | undefined;
+  VehicleAdd: undefined;
+  RunningDetail: Partial<VehicleParams> | undefined;
+  DrivingReport: undefined;
+  ChargeRecord: Partial<VehicleParams> | undefined;
+  VehicleInfo: VehicleInfoParams;
+  /** The vehicle type that is shown first. */
+  VehicleDetailImages: { data?: { vehicleTypeId?: number | string } } | undefined;
+
+  // digitalKey
+  /** The key whose distances are set. */
+  DigitalCalibration: { vin?: string; plateNumber?: string; dkId?: string } | undefined;
+
+  // car
+  VehicleOperate: undefined;
+
+  // carFunctions
+  AirConditioner: undefined;
+  CarMap: undefined;
+  VehicleCharge: undefined;
+  VehicleStatus: undefined;
+  VehicleCtrlRecords: VehicleParams;
+  PowerTakeOffs: undefined;
+
+  // digitalKey
+  DigitalCarList: undefined;
+  DigitalKeyManagement: undefined;
+  DigitalHistory: undefined;
+  DigitalSetting: undefined;
+  AutoBleConnect: undefined;
+  DigitalShare: undefined;
+  ContactPickerScreen: undefined;
+  BleKeyManagement: VehicleParams;
+  BleKeyShareList: undefined;
+
+  // preheat
+  BatteryPreheat: VehicleParams & { tempAble?: number };
+  BatteryPreheatAdd: undefined;
+  BatteryPreheatDetail: undefined;
+  BatchBatteryPreheat: undefined;
+  BatchBatteryPreheatAdd: undefined;
+  VehicleSelect: undefined;
+  BatchBatteryPreheatDetail: undefined;
+
+  // ota
+  OTAUpgrade: VehicleParams & { vehicleModelName?: string; otaAble?: number };
+  OTAUpgradeHistory: undefined;
+  BatchOTAUpgrade: undefined;
+  OTAUpgradeDetail: undefined;
+  OTAUpgradeServiceAgreement: undefined;
+
+  // fleet
+  FleetManager: { data: FleetSummary };
+  FleetInfo: undefined;
+  DriverInfo: undefined;
+  DriverEdit: undefined;
+  VehicleManager: undefined;
+  InviteLeader: undefined;
+  InviteDriver: undefined;
+  InviteAuth: undefined;
+  BusinessJoin: undefined;
+  BusinessJoinInvite: undefined;
+  ScreenScan: undefined;
+  BusinessJoinFiling: undefined;
+  VehicleSelectScreen: undefined;
+  OrgSelectScreen: OrgSelectParams | undefined;
+
+  // monitor
+  LocationMonitor: undefined;
+  LocationMonitorList: undefined;
+  VehicleDetail: undefined;
+  DrivingTrack: VehicleParams;
+  RunningRecord: undefined;
+
+  // statistics
+  FleetOperation: undefined;
+  VehicleDrivingAnalysis: undefined;
+  /** Type 1: the current vehicle, 2: the given one. */
+  EnergyStatistics: VehicleParams & { type: 1 | 2 };
+  EnergyManagement: undefined;
+  ChargingMonitor: undefined;
+
+  // service
+  BookATrial: undefined;
+  ServiceStation: undefined;
+  Feedback: undefined;
+  AfterSale: undefined;
+  Maintenance: VehicleParams | undefined;
+  MaintenanceHistory: VehicleParams & { title?: string };
+  MaintenanceMap: undefined;
+  ServiceDistributor: undefined;
+
+  // mine
+  ScreenNews: undefined;
+  NewsInfo: undefined;
+  PersonMaterial: undefined;
+  AddressList: undefined;
+  AddressAdd: undefined;
+  AddressEdit: undefined;
+  MineVehicleManager: undefined;
+  Settings: undefined;
+  Invitation: undefined;
+  ServicePassword: undefined;
+  PrivacySetting: undefined;
+  NotifySettings: undefined;
+  VersionInfo: undefined;
+
+  // discover
+  FireInfo: FireInfoParams;
+  RecmdNewsInfo: undefined;
+  PopSciGuideInfo: undefined;
+  BrandsInfo: undefined;
+  BrandsHonorInfo: undefined;
+  BuyACarInfo: undefined;
+  FaultCode: undefined;
+  DigitalUserGuide: undefined;
+  ElectricityManual: undefined;
+  ManualDetails: undefined;
+  LightIndicatorsGuide: undefined;
+  NoFleet: undefined;
+  ThirdPartyAgreement: undefined;
+  IoTCardCertification: undefined;
+
+  // mall
+  Ads: { data: AdsPageData };
+  ActivityCenter: undefined;
+  ActivityIntroduction: undefined;
+  ActivityRanking: { data: ActivitySummary; title?: string };
+  ActivityMineRanking: undefined;
+  MineCredits: undefined;
+  CheckIn: undefined;
+  CreditsRules: undefined;
+  ProductDetail: undefined;
+  CreditsExchange: undefined;
+  ExchangeRecords: undefined;
+  RecordDetail: undefined;
+
+  // assistant
+  AssistantScreen: undefined;
+
+  // yearReport
+  TeamReport: undefined;
+  DriverReport: undefined;
+};
+
+export type RouteName = keyof RouteParams;
+export type AppNavigation = NativeStackNavigationProp<RouteParams>;
+export interface ScreenProps<Name extends RouteName> {
+  navigation: AppNavigation;
+  route: RouteProp<RouteParams, Name>;
+}
+export type AppNavigationState = NavigationState | PartialState<NavigationState>;
+
+let homeNavigation: AppNavigation | undefined;
+
+/** Home's navigation while Home is there: how code outside the screens navigates. */
+export const setNavigation = (navigation?: AppNavigation) => void (homeNavigation = navigation);
+export const getNavigation = () => homeNavigation;
+
+/** The start screen's navigation, kept for the run: what the carrier's sign-in page falls back on. */
+export let appNavigation: AppNavigation | null = null;
+export const setAppNavigation = (navigation?: AppNavigation | null) => {
+  if (navigation) appNavigation = navigation;
+};
+
+export const resetToHome = (navigation: Pick<AppNavigation, 'reset'>) =>
+  navigation.reset({ index: 0, routes: [{ name: 'Home' }] });
+
+/** Opens the message centre. */
+export function judgeNews(navigation: Pick<AppNavigation, 'navigate'>) {
+  try {
+    navigation.navigate('ScreenNews');
+  } catch (error) {
+    logError('open news', error);
+  }
+}

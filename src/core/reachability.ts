@@ -1,0 +1,33 @@
+import { useSyncExternalStore } from 'react';
+import { createEvent } from './event';
+
+/** One lost answer is everyday on the road; two in a row say that the cloud can't be reached. */
+const LOST_IN_A_ROW = 2;
+
+let lost = 0;
+let answeredAt = 0;
+const changed = createEvent();
+
+const isReachable = () => lost < LOST_IN_A_ROW;
+
+function count(next: number) {
+  const before = isReachable();
+  lost = next;
+  if (isReachable() !== before) changed.emit();
+}
+
+/** The cloud has answered, whatever it said. */
+export function noteAnswer() {
+  answeredAt = Date.now();
+  count(0);
+}
+
+/** A request came to nothing. That says something about the cloud only if it has been silent ever since. */
+export function noteLoss(sentAt: number) {
+  if (sentAt >= answeredAt) count(lost + 1);
+}
+
+/** Heard when a lost cloud answers again: what could not be loaded meanwhile can be now. */
+export const onCloudReturn = (listener: () => void) => changed.on(() => isReachable() && listener());
+
+export const useCloudReachable = () => useSyncExternalStore(changed.on, isReachable);

@@ -1,0 +1,71 @@
+/** A web page in the app: `detail` is the address that is shared, under the title `name`. */
+export interface FireInfoParams {
+  url: string;
+  data: { name: string; detail: string; desc: string };
+}
+
+/** What the start advertisement shows: a running activity with the start picture laid over its `recommend`. */
+export interface AdsPageData {
+  recommend: {
+    name?: string;
+    desc?: string;
+    image?: string;
+    /** Button type 2: the screens to open; any other: one address. */
+    routes?: string | string[];
+    time?: number;
+    buttonType?: number;
+  };
+  [field: string]: unknown;
+}
+
+/** The number that a code was sent to, and what the right code leads to. */
+export interface CodeInputParams {
+  phone: string;
+  type: 'login' | 'forgetPassword' | 'ModifyPassword' | 'Security';
+}
+
+/** The code that the cloud has accepted for the number; it is sent again with the new password. */
+export interface NewPasswordParams {
+  phone: string;
+  code: string;
+}
+
+/** The vehicle that a screen is about. */
+export interface VehicleParams {
+  vin: string;
+  plateNumber?: string;
+  customNumbering?: string;
+}
+
+export interface VehicleInfoParams extends VehicleParams {
+  /** 1: the current vehicle, 2: one chosen in a list. */
+  type: 1 | 2;
+  deptId?: number | string;
+}
+
+export interface DepartmentChoice {
+  id: number | string;
+  label: string;
+}
+
+/** For whom a department is chosen, and who gets the choice. */
+export interface OrgSelectParams {
+  type?: 'vehicle' | 'driver';
+  /** The VIN, or the member's user id. */
+  id?: number | string;
+  /** The department chosen so far. */
+  deptId?: number | string;
+  onRefresh?: (choice: DepartmentChoice) => void;
+}
+
+/** The user's fleet, as the fleet's own screens open with it. */
+export interface FleetSummary {
+  id?: number | string;
+  fleetName?: string;
+}
+
+/** The activity whose ranking is shown. */
+export interface ActivitySummary {
+  activityId: number | string;
+  activityName?: string;
+}

@@ -1,0 +1,21 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { Access, DataStorage } from './storage';
+
+it('keeps the tokens out of the plain store', async () => {
+  await DataStorage.save(Access.Token, 'secret');
+  await DataStorage.save('useInfo', '{}');
+  expect(await AsyncStorage.getAllKeys()).toEqual(['useInfo']);
+  expect(await DataStorage.get(Access.Token)).toBe('secret');
+  await DataStorage.clear();
+  expect([await DataStorage.get(Access.Token), await DataStorage.get('useInfo')]).toEqual([null, null]);
+});
+
+it('reads as empty, and says so in the log, when the store fails', async () => {
+  const log = jest.spyOn(console, 'info').mockImplementation(() => undefined);
+  const full = new Error('disk full');
+  jest.spyOn(AsyncStorage, 'getItem').mockRejectedValueOnce(full);
+  jest.spyOn(AsyncStorage, 'setItem').mockRejectedValueOnce(full);
+  await DataStorage.save('carStatus', '{}');
+  expect(await DataStorage.get('carStatus')).toBeNull();
+  expect(log.mock.calls).toEqual(Array(2).fill([expect.any(String), 'error', 'Error: disk full']));
+});

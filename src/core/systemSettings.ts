@@ -1,0 +1,37 @@
+import { systemSettings } from '@/platform/systemSettings';
+import { logError } from './log';
+import { isAndroid } from './phone';
+import { showToast } from './toast';
+
+async function openIosPage(url: string, onFailure: (error: unknown) => void) {
+  try {
+    await systemSettings.openUrl(url);
+  } catch (error) {
+    onFailure(error);
+  }
+}
+
+export function openSetting() {
+  if (isAndroid) systemSettings.openAppDetails();
+  else void openIosPage('app-settings:', (error) => logError('[系统设置]', error));
+}
+
+export function openNotificationSetting() {
+  if (isAndroid) systemSettings.openNotificationSettings();
+  else void openIosPage('app-settings:', (error) => logError('[通知设置]', error));
+}
+
+export function openBluetoothSetting() {
+  if (isAndroid) systemSettings.openBluetoothSettings();
+  else void openIosPage('App-Prefs:', () => showToast('请手动打开系统设置'));
+}
+
+export async function callPhone(number: string) {
+  const url = `${isAndroid ? 'tel' : 'telprompt'}:${number}`;
+  try {
+    if (await systemSettings.canOpenUrl(url)) return await systemSettings.openUrl(url);
+  } catch (error) {
+    logError('[拨打电话]', error);
+  }
+  showToast('手机号码不存在');
+}

@@ -1,0 +1,10 @@
+import type { Unsubscribe } from '@/platform/unsubscribe';
+
+export interface AppShell {
+  /** Ends the app; in the browser a page then offers to start it again. iOS lets no app end itself. */
+  exitApp(): void;
+  hideSplash(): void;
+  lockPortrait(): void;
+  /** Heard when the app comes to the foreground ("active") or leaves it ("background"). */
+  onAppState(listener: (state: 'active' | 'background') => void): Unsubscribe;
+}

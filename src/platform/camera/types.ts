@@ -1,0 +1,26 @@
+export interface PictureOptions {
+  /** Offers a cropping step with a free frame; the browser has none. */
+  cropping?: boolean;
+  /** 0 to 1 */
+  quality?: number;
+  /** Larger pictures are made smaller: the longest side, in pixels. */
+  maxSide?: number;
+}
+
+export interface Picture {
+  /** The local file, as the object storage takes it. */
+  path: string;
+  /** In bytes. */
+  size: number;
+  mime: string;
+  /** The content as Base64 text. */
+  data: string;
+}
+
+export type PictureAnswer = { picture: Picture } | { failure: 'cancelled' | 'permission' } | { error: Error };
+
+/** One picture, new or from the album. */
+export interface Camera {
+  takePicture(options?: PictureOptions): Promise<PictureAnswer>;
+  pickPicture(options?: PictureOptions): Promise<PictureAnswer>;
+}

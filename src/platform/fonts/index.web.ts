@@ -1,0 +1,13 @@
+const files = {
+  'D-DIN-PRO-Regular': require('@/assets/fonts/D-DIN-PRO-Regular.ttf'),
+  'D-DIN-PRO-Medium': require('@/assets/fonts/D-DIN-PRO-Medium.ttf'),
+  'D-DIN-PRO-Bold': require('@/assets/fonts/D-DIN-PRO-Bold.ttf'),
+};
+
+/** Tells the browser where the figures' font lies; it fetches a face when a text first uses it. */
+export function addFonts() {
+  const known = document.fonts as unknown as Set<FontFace>;
+  for (const [family, file] of Object.entries(files)) {
+    known.add(new FontFace(family, `url(${file})`, { display: 'swap' }));
+  }
+}

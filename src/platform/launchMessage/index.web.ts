@@ -1,0 +1,1 @@
+export { simulatedLaunchMessage as launchMessage } from './simulated';

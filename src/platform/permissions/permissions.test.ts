@@ -1,0 +1,30 @@
+import { PermissionsAndroid } from 'react-native';
+import { permissions } from '.';
+import { device } from '../device';
+import type { PermissionName } from './types';
+
+jest.mock('../device', () => ({ device: { apiLevel: 0 } }));
+
+const { PERMISSIONS } = PermissionsAndroid;
+
+test.each<[PermissionName, number, string[]]>([
+  ['readPictures', 32, [PERMISSIONS.READ_EXTERNAL_STORAGE]],
+  ['readPictures', 33, [PERMISSIONS.READ_MEDIA_IMAGES]],
+  ['bluetooth', 30, [PERMISSIONS.ACCESS_FINE_LOCATION]],
+  ['bluetooth', 31, [PERMISSIONS.BLUETOOTH_SCAN, PERMISSIONS.BLUETOOTH_CONNECT]],
+])('%s on API level %i', async (name, apiLevel, asked) => {
+  device.apiLevel = apiLevel;
+  const check = jest.spyOn(PermissionsAndroid, 'check').mockResolvedValue(true);
+  expect(await permissions.check(name)).toBe('granted');
+  expect(check.mock.calls.flat()).toEqual(asked);
+  check.mockClear();
+});
+
+test('a permission made of several is granted only when all are', async () => {
+  device.apiLevel = 31;
+  jest.spyOn(PermissionsAndroid, 'requestMultiple').mockResolvedValue({
+    [PERMISSIONS.BLUETOOTH_SCAN]: 'granted',
+    [PERMISSIONS.BLUETOOTH_CONNECT]: 'never_ask_again',
+  } as never);
+  expect(await permissions.request(['bluetooth'])).toEqual({ bluetooth: 'never_ask_again' });
+});

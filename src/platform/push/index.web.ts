@@ -1,0 +1,1 @@
+export { simulatedPush as push } from './simulated';

@@ -1,0 +1,66 @@
+/**
+ * What the build was given: addresses and keys of the cloud and of the outside services.
+ * Only names written out in full are put in by the bundler, so each is read here by its own line.
+ */
+export type EnvironmentKey = 'PROD_FMS' | 'UAT_FMS' | 'SIT_FMS' | 'DEV_FMS';
+
+const environments: EnvironmentKey[] = ['PROD_FMS', 'UAT_FMS', 'SIT_FMS', 'DEV_FMS'];
+const chosen = environments.find((key) => key === process.env.EXPO_PUBLIC_ENVIRONMENT) ?? 'PROD_FMS';
+
+/** The page's own address: the browser build is served by the cloud that it talks to. */
+const origin = typeof location === 'undefined' ? '' : (location.origin ?? '');
+
+const devHost = process.env.EXPO_PUBLIC_DEV_HOST || origin || 'http://127.0.0.1:8080';
+
+export const settings = {
+  environment: chosen as EnvironmentKey,
+  /** API host of each environment: scheme, host and port, no trailing "/". */
+  hosts: {
+    PROD_FMS: process.env.EXPO_PUBLIC_PROD_HOST ?? '',
+    UAT_FMS: process.env.EXPO_PUBLIC_UAT_HOST ?? '',
+    SIT_FMS: process.env.EXPO_PUBLIC_SIT_HOST ?? '',
+    DEV_FMS: devHost,
+  } satisfies Record<EnvironmentKey, string>,
+  devSocketHost: process.env.EXPO_PUBLIC_DEV_SOCKET_HOST || devHost,
+  staticHost: process.env.EXPO_PUBLIC_STATIC_HOST || `${devHost}/static`,
+  pictureHost: process.env.EXPO_PUBLIC_PICTURE_HOST || `${devHost}/pictures/`,
+  keyService: {
+    production: {
+      host: process.env.EXPO_PUBLIC_KEY_SERVICE_HOST ?? '',
+      accessKey: process.env.EXPO_PUBLIC_KEY_SERVICE_ACCESS_KEY ?? '',
+      secretKey: process.env.EXPO_PUBLIC_KEY_SERVICE_SECRET_KEY ?? '',
+    },
+    test: {
+      host: process.env.EXPO_PUBLIC_KEY_SERVICE_TEST_HOST || `${devHost}/key-service`,
+      accessKey: process.env.EXPO_PUBLIC_KEY_SERVICE_TEST_ACCESS_KEY ?? '',
+      secretKey: process.env.EXPO_PUBLIC_KEY_SERVICE_TEST_SECRET_KEY ?? '',
+    },
+  },
+  wechat: {
+    appId: process.env.EXPO_PUBLIC_WECHAT_APP_ID ?? '',
+    universalLink: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ?? '',
+  },
+  mapKey: {
+    android: process.env.EXPO_PUBLIC_MAP_KEY_ANDROID ?? '',
+    ios: process.env.EXPO_PUBLIC_MAP_KEY_IOS ?? '',
+  },
+  pushAppKey: process.env.EXPO_PUBLIC_PUSH_APP_KEY ?? '',
+  storage: {
+    endpoint: process.env.EXPO_PUBLIC_STORAGE_ENDPOINT ?? '',
+    bucket: process.env.EXPO_PUBLIC_STORAGE_BUCKET ?? '',
+  },
+  appStoreId: process.env.EXPO_PUBLIC_APP_STORE_ID ?? '',
+  appStoreLookupHost: process.env.EXPO_PUBLIC_APP_STORE_LOOKUP_HOST ?? '',
+  salesHotline: process.env.EXPO_PUBLIC_SALES_HOTLINE ?? '',
+  bleDebug: process.env.EXPO_PUBLIC_BLE_DEBUG === '1',
+  /** What a user without a vehicle sees. */
+  demoVehicle: {
+    vin: process.env.EXPO_PUBLIC_DEMO_VIN || 'DEM0TRUCK00000001',
+    latitude: Number(process.env.EXPO_PUBLIC_DEMO_LATITUDE || 34.2231),
+    longitude: Number(process.env.EXPO_PUBLIC_DEMO_LONGITUDE || 108.9476),
+    address: process.env.EXPO_PUBLIC_DEMO_ADDRESS || '陕西省西安市雁塔区长安中路',
+  },
+};
+
+/** Where the local cloud answers, or nothing in a build that talks to a real one. */
+export const localCloud = chosen === 'DEV_FMS' ? devHost : undefined;
