@@ -1,0 +1,65 @@
+import type { AppIdentity } from '@/core/flags';
+import { httpClient } from '@/core/http';
+import { needReLogin } from '@/core/session';
+
+export interface UserInfo {
+  id: number | string;
+  /** The display name, edited as the nickname. */
+  username: string;
+  nickName: string;
+  name: string;
+  phone: string;
+  /** 0 "女", 1 "男". */
+  sex: number;
+  description: string;
+  /** The avatar's address; without "://" it lies under the picture host. */
+  headImage: string;
+  /** "province,city#their division codes". */
+  settingsArea: string;
+  appIdentity: AppIdentity;
+  /** 1: real-name verified. */
+  authStatus: number;
+  idCardNumber: string;
+  deptId: number | string;
+  deptName: string;
+  /** "team": member of a fleet. */
+  deptType: string;
+  /** Vehicles are shown by their custom number; the app adds this to the cloud's record. */
+  isShowId: boolean;
+}
+
+export interface UserVersion {
+  version: string;
+  city: string;
+  phoneType: string;
+  phoneModel: string;
+}
+
+export const reqUserInfo = () => httpClient.get<Partial<UserInfo> | null>('/app-api/user/info');
+
+export const getSMSCode = (mobile: string) =>
+  httpClient.get('/api/v1.0/authorization/app/smscode', { mobile });
+
+/** Sets a vehicle's control code, proved by a text-message code. */
+export const setSecurityPassWord = (body: {
+  id: number | string;
+  servicePwd: string;
+  phoneCode: string;
+  phone: string;
+}) => httpClient.post('/app/app-vehicle-manager/v1.0/vehicle/service-pwd', body);
+
+export const setSecurityPassWordNoCode = (body: { id: number | string; servicePwd: string }) =>
+  httpClient.post('/app/app-vehicle-manager/v1.0/vehicle/service-pwd-nocode', body);
+
+/** The code was sent to the new number. */
+export const bindNewPhone = (newPhone: string, code: string) =>
+  httpClient.post('/app/app-foundation/v1.0/user/update-phone', { newPhone, code });
+
+export const cancelAccount = () => httpClient.delete('/app/app-foundation/v1.0/user');
+
+export const cancelRealName = () => httpClient.post('/app/app-foundation/v1.0/user/cancel-approve-identity');
+
+export async function postUserVersion(body: UserVersion) {
+  if (await needReLogin()) return undefined;
+  return httpClient.post('/app/app-foundation/v1.0/user/version', body);
+}

@@ -1,0 +1,90 @@
+import { reqUserInfo, type UserInfo } from '@/api/user';
+import { getVehicleCustomNumberingSetting } from '@/api/vehicleInfo';
+import { analyticsUser } from '@/core/analytics';
+import { sessionIsOver, type ApiResponse } from '@/core/http';
+import { logError, logInfo } from '@/core/log';
+import { needReLogin } from '@/core/session';
+import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { createModel } from '../createModel';
+
+export type { UserInfo };
+
+interface MineState {
+  userInfo: Partial<UserInfo>;
+}
+
+const initial: MineState = { userInfo: {} };
+
+export const mineModel = createModel({
+  name: 'mineModel',
+  state: initial,
+  reducers: {
+    /** Lays the given fields over the user's record, not over the state. */
+    changeState: (state, fields: Partial<UserInfo>): MineState => ({
+      ...state,
+      userInfo: { ...state.userInfo, ...fields },
+    }),
+  },
+});
+
+analyticsUser.id = () => mineModel.getState().userInfo.id;
+
+export const mineDispatch = (fields: Partial<UserInfo> = {}) => mineModel.changeState(fields);
+
+const { USE_INFO } = DataStorageKeys.USER;
+
+/** A change that the cloud has accepted. The stored record follows: a load that fails later falls back on it. */
+export async function changeUserInfo(fields: Partial<UserInfo>) {
+  mineDispatch(fields);
+  await DataStorage.save(USE_INFO, JSON.stringify(mineModel.getState().userInfo));
+}
+
+async function showsCustomNumbers() {
+  try {
+    const reply = await getVehicleCustomNumberingSetting();
+    return reply.code === 200 && Number(reply.data) === 1;
+  } catch (error) {
+    logError('获取车辆自定义编号设置失败:', error);
+    return false;
+  }
+}
+
+/** The record that the last good load left: without a network the driver is still known, and so is his key. */
+async function storedUserInfo() {
+  logInfo('网络请求失败，尝试从本地存储获取用户信息');
+  const text = await DataStorage.get(USE_INFO);
+  if (!text) {
+    logInfo('本地存储中没有用户信息');
+    return { code: 500, msg: '网络请求失败且本地无用户信息', data: null };
+  }
+  try {
+    const data: Partial<UserInfo> = JSON.parse(text);
+    mineDispatch(data);
+    return { code: 200, msg: '从本地存储获取用户信息成功', data };
+  } catch (error) {
+    logError('解析本地用户信息失败:', error);
+    return { code: 500, msg: '解析本地用户信息失败', data: null };
+  }
+}
+
+/** Loads the user's record into the model and the storage. It never fails; signed out it gives nothing. */
+export async function getUserInfo(): Promise<ApiResponse<Partial<UserInfo> | null> | undefined> {
+  if (await needReLogin()) return undefined;
+  const isShowId = await showsCustomNumbers();
+  try {
+    const reply = await reqUserInfo();
+    if (reply.code !== 200) return reply;
+    if (reply.data) {
+      reply.data.isShowId = isShowId;
+      mineDispatch(reply.data);
+    }
+    await DataStorage.save(USE_INFO, JSON.stringify(reply.data ?? {}));
+    return reply;
+  } catch (error) {
+    return sessionIsOver(error) ? undefined : storedUserInfo();
+  }
+}
+
+export async function resetUserInfo() {
+  await getUserInfo();
+}

@@ -1,0 +1,60 @@
+import { resourceUrl } from '@/core/config';
+import { clearTokenSession, saveTokenSession } from '@/core/session';
+import { fakeCloud, settle } from '@/testing/fakeCloud';
+import { activityModel, loadMainActivity } from './activityModel';
+import { fleetModel } from './fleetModel';
+import { pointsModel } from './pointsModel';
+import { resourceDefaults, resourceModel } from './resourceModel';
+
+const ok = (data: unknown) => ({ code: 200, msg: '成功', data });
+
+beforeEach(async () => {
+  jest.spyOn(console, 'info').mockImplementation(() => undefined);
+  await clearTokenSession();
+});
+
+it('takes from a load only what it brought into the vehicle-list cache', () => {
+  const vehicles = [{ vin: 'A' }] as any;
+  const departments = [{ id: 1, label: '一队' }];
+  fleetModel.updateCache({ vehicleList: vehicles, deptList: departments, timestamp: 5 });
+  fleetModel.updateCache({ timestamp: 6 });
+  expect(fleetModel.getState()).toMatchObject({
+    cachedVehicleList: vehicles,
+    cachedDeptList: departments,
+    cacheTimestamp: 6,
+  });
+  fleetModel.updateCache({ vehicleList: [], deptList: null, timestamp: 0 });
+  expect(fleetModel.getState()).toMatchObject({ cachedVehicleList: [], cachedDeptList: null });
+  expect(fleetModel.getState().cacheTimestamp).toBeGreaterThan(6);
+});
+
+it('picks the featured activities, and keeps the last list when a load fails', async () => {
+  await saveTokenSession('token', 'refresh');
+  const LIST = 'GET /app/points-mall/v1.0/points/activity';
+  const [a, b, c] = [{ activityId: 1, recommend: {} }, { activityId: 2 }, { activityId: 3, recommend: {} }];
+  fakeCloud({ [LIST]: ok([a, b, c]) });
+  const running = { hasActivity: true, runningActivitys: [a, c], activitys: [a, b, c] };
+  expect(await loadMainActivity()).toEqual(running);
+  fakeCloud({ [LIST]: 'offline' });
+  expect(await loadMainActivity()).toEqual(running);
+  fakeCloud({ [LIST]: ok(null) });
+  expect(await loadMainActivity()).toEqual({ hasActivity: false, runningActivitys: [], activitys: null });
+});
+
+it('loads the start pictures for anyone, the points only for a signed-in user', async () => {
+  const { routes } = fakeCloud({ 'GET /app/app-foundation/v1.0/brand/start': ok({ startPicture: null }) });
+  expect(await activityModel.loadAdsParams()).toEqual({ startPicture: null });
+  await pointsModel.loadPoints();
+  expect(routes()).toHaveLength(1);
+});
+
+it('lays a good remote picture table over the built-in one', async () => {
+  const TABLE = `GET ${new URL(resourceUrl).pathname}`;
+  const tables = [{ code: 500, data: { R_Car_Mine: 'wrong' } }, ok(null), ok({ R_Car_Mine: 'http://new' })];
+  for (const table of tables) {
+    fakeCloud({ [TABLE]: table });
+    resourceModel.loadResource();
+    await settle();
+  }
+  expect(resourceModel.getState()).toEqual({ ...resourceDefaults, R_Car_Mine: 'http://new' });
+});

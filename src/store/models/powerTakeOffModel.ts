@@ -1,0 +1,25 @@
+import { createModel, merge } from '../createModel';
+
+interface State {
+  /** Whether the power take-off is tied to the hand brake. */
+  handBrkAssociationSts: 'connected' | 'not_connected';
+  /** "parking_powered" while parked, "working_powered" while driving, else off. */
+  ptoPwrSts: 'parking_powered' | 'working_powered' | 'unpowered' | '';
+  /** Actual speed, rpm, as four digits. */
+  ptoActSpd: string;
+}
+
+const initialState: State = {
+  handBrkAssociationSts: 'connected',
+  ptoPwrSts: 'parking_powered',
+  ptoActSpd: '1000',
+};
+
+export const powerTakeOffModel = createModel({
+  name: 'powerTakeOffModel',
+  state: initialState,
+  reducers: {
+    changeState: merge<State>,
+    clearInfo: () => initialState,
+  },
+});
