@@ -1,0 +1,27 @@
+import { readFile } from 'node:fs/promises';
+import path from 'node:path';
+import type { CloudPart } from '../context';
+import { ok, Refusal } from '../reply';
+
+const documents: Record<string, string> = { customer: 'user-agreement.html', privacy: 'privacy-policy.html' };
+
+async function textOf(type: string | undefined) {
+  const file = documents[type ?? ''];
+  if (!file) throw new Refusal(404, '没有该协议');
+  const [text, style] = await Promise.all(
+    [`agreements/${file}`, 'page.css'].map((name) => readFile(path.resolve('cloud/pages', name), 'utf8')),
+  );
+  // The app shows the text by itself, where a link to the style leads nowhere.
+  return text.replace(/<link rel="stylesheet".*?>/, `<style>${style}</style>`);
+}
+
+const agreements: CloudPart = (app) => {
+  const family = '/app/app-foundation/v1.0/privacy';
+  app.get<{ Querystring: { type?: string } }>(`${family}/last`, async ({ query }) =>
+    ok({ content: await textOf(query.type) }),
+  );
+  app.get<{ Querystring: { type?: string } }>(`${family}/last-html`, async ({ query }, reply) =>
+    reply.type('text/html; charset=utf-8').send(await textOf(query.type)),
+  );
+};
+export default agreements;

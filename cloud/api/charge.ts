@@ -1,0 +1,44 @@
+import type { ChargeSettings, RechargeSettings } from '@/api/charge';
+import type { CloudPart } from '../context';
+import { fail, ok } from '../reply';
+import type { Truck } from '../vehicles/types';
+
+const CONFIG = '/app/app-vehicle-manager/v1.0/battery-config';
+
+type Wishes = Pick<ChargeSettings, 'maxLimitSoc' | 'chargeWarnFlag'>;
+
+const charge: CloudPart = (app, cloud) => {
+  const wishes = new Map<string, Wishes>();
+  cloud.onReset(() => wishes.clear());
+
+  const settingsOf = ({ vin, topUp, autoTopUp }: Truck): ChargeSettings => ({
+    vin,
+    ...(wishes.get(vin) ?? { maxLimitSoc: 80, chargeWarnFlag: true }),
+    batteryVoltageFlag: topUp === 'open',
+    intelligentChargeFlag: autoTopUp === 'open',
+  });
+
+  app.get<{ Querystring: { vin?: string } }>(CONFIG, async (request) =>
+    ok(settingsOf(cloud.requireVehicle(request, request.query.vin))),
+  );
+
+  app.post<{ Body: Partial<ChargeSettings> }>(CONFIG, async (request) => {
+    const { vin, maxLimitSoc = 80, chargeWarnFlag = true } = request.body ?? {};
+    const truck = cloud.requireVehicle(request, vin, '3');
+    if (!(maxLimitSoc >= 50 && maxLimitSoc <= 100)) return fail('充电上限应在50%到100%之间');
+    wishes.set(truck.vin, { maxLimitSoc, chargeWarnFlag: !!chargeWarnFlag });
+    return ok(null);
+  });
+
+  app.get<{ Querystring: { vin?: string } }>('/app/vehicle-operate-v2/v1.0/recharge', async (request) => {
+    const { topUp, autoTopUp } = cloud.requireVehicle(request, request.query.vin);
+    const settings: RechargeSettings = {
+      messageTipSoc: 50,
+      messageTipBattery: 24.3,
+      rechargeStatus: topUp,
+      switchStatus: autoTopUp,
+    };
+    return ok(settings);
+  });
+};
+export default charge;

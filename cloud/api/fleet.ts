@@ -1,0 +1,154 @@
+import type {
+  DeptNode,
+  FleetDayInfo,
+  FleetMember,
+  FleetMonitorInfo,
+  FleetProfile,
+  OnlineVehicleInfo,
+} from '@/api/fleet';
+import type { Account, CloudPart, Department } from '../context';
+import { fail, ok } from '../reply';
+import { textDate, textTime } from '../time';
+import type { Truck } from '../vehicles/types';
+import { isFleetDriver } from './vehicle';
+
+const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
+const CAPTAIN = 2;
+
+const KWH_PER_KM = 1.25;
+
+const fleet: CloudPart = (app, cloud) => {
+  const { company, trucks } = cloud;
+
+  /** The part of the company that the user belongs to. */
+  const departmentsOf = ({ deptId }: Account) =>
+    deptId === undefined ? [] : company.departmentsUnder(deptId);
+
+  const trucksOf = ({ vehicles }: Account) =>
+    trucks.all().filter(({ vin, deptId }) => deptId !== undefined && vehicles.has(vin));
+
+  const treeFrom = ({ id, name }: Department): DeptNode => ({
+    id,
+    label: name,
+    deptName: name,
+    children: company.departments.filter(({ parentId }) => parentId === id).map(treeFrom),
+  });
+
+  app.get<{ Querystring: { deptId?: string } }>('/app/fms-sys/v1.0/all-dept', async (request) => {
+    const account = cloud.requireAccount(request);
+    const wanted = Number(request.query.deptId ?? account.deptId);
+    return ok(
+      departmentsOf(account)
+        .filter(({ id }) => id === wanted)
+        .map(treeFrom),
+    );
+  });
+
+  app.get(`${FAMILY}/fleet`, async (request) => {
+    const account = cloud.requireAccount(request);
+    const [department] = departmentsOf(account);
+    if (!department) return ok(null);
+    const within = new Set(departmentsOf(account).map(({ id }) => id));
+    const leader = company.accounts
+      .filter(
+        ({ appIdentity, deptId }) => appIdentity >= CAPTAIN && deptId !== undefined && within.has(deptId),
+      )
+      .sort((a, b) => b.appIdentity - a.appIdentity)[0];
+    const own = trucksOf(account);
+    const profile: FleetProfile = {
+      id: department.id,
+      fleetName: department.name,
+      carCaptainName: leader?.name ?? '',
+      phone: leader?.phone ?? '',
+      permission: account.appIdentity >= CAPTAIN ? '1,2,3,4' : '1,2,3',
+      vinList: own.map(({ vin }) => vin),
+    };
+    return ok(profile);
+  });
+
+  app.get<{ Querystring: { date?: string } }>(`${FAMILY}/query-by-date`, async (request) => {
+    const own = trucksOf(cloud.requireAccount(request));
+    const { date = '' } = request.query;
+    const now = Date.now();
+    const today = textDate(now);
+    if (!/^\d{4}-\d\d-\d\d$/.test(date) || date > today) return fail('日期不正确');
+    // A past day is told from today: its trucks drove on at the pace of the hours since midnight.
+    const days = date === today ? 1 : 86400000 / Math.max(now - new Date(now).setHours(0, 0, 0, 0), 3600000);
+    const driven = (trucks: Truck[]) =>
+      Math.round(trucks.reduce((total, { todayMileage }) => total + todayMileage, 0) * days);
+    const info: FleetDayInfo = {
+      totalVehicle: own.length,
+      onlineVehicle: own.filter(({ online }) => online).length,
+      mileage: driven(own),
+      energyE: Math.round(driven(own.filter(({ fuel }) => fuel === 'electric')) * KWH_PER_KM),
+    };
+    return ok(info);
+  });
+
+  app.get(`${FAMILY}/monitor`, async (request) => {
+    const account = cloud.requireAccount(request);
+    const names = new Map(company.departments.map(({ id, name }) => [id, name]));
+    const drivers = new Map(
+      company.accounts
+        .filter(isFleetDriver)
+        .flatMap(({ name, phone, vehicles }) =>
+          [...vehicles.keys()].map((vin) => [vin, { driverName: name, phone }] as const),
+        ),
+    );
+    const time = textTime(Date.now());
+    const own = trucks.all().filter(({ vin }) => account.vehicles.has(vin));
+    const onlineVehicleInfoList = own.map((truck): OnlineVehicleInfo => ({
+      vin: truck.vin,
+      plateNumber: truck.plateNumber,
+      customNumbering: truck.customNumbering,
+      deptId: truck.deptId ?? '',
+      deptName: names.get(truck.deptId ?? -1) ?? '',
+      vehicleStatus: truck.vehicleStatus,
+      longitude: truck.longitude,
+      latitude: truck.latitude,
+      gpsAngle: truck.gpsAngle,
+      speed: truck.speed,
+      soc: truck.soc,
+      vcuSoc: truck.vcuSoc,
+      totalMileage: truck.mileage,
+      todayMileage: truck.todayMileage,
+      energyConsumption: Math.round(truck.todayMileage * KWH_PER_KM),
+      rangeMileage: truck.endurance,
+      rechargeStatus: truck.rechargeStatus,
+      lastUpdateTime: time,
+      timestamp: time,
+      driverInfo: drivers.get(truck.vin),
+    }));
+    const count = (...states: number[]) =>
+      own.filter(({ vehicleStatus }) => states.includes(vehicleStatus)).length;
+    const info: FleetMonitorInfo = {
+      onlineVehicleInfoList,
+      totalVehicleCount: own.length,
+      inMotionVehicleNumber: count(1),
+      parkingVehicleNumber: count(0, 2),
+      offlineVehicleCount: count(3),
+    };
+    return ok(info);
+  });
+
+  app.get<{ Querystring: { deptId?: string } }>(`${FAMILY}/driver`, async (request) => {
+    const account = cloud.requireAccount(request);
+    const asked = Number(request.query.deptId);
+    const within = new Set(departmentsOf(account).map(({ id }) => id));
+    const wanted = asked ? company.departmentsUnder(asked).filter(({ id }) => within.has(id)) : undefined;
+    const ids = wanted ? new Set(wanted.map(({ id }) => id)) : within;
+    return ok(
+      company.accounts
+        .filter(({ deptId }) => deptId !== undefined && ids.has(deptId))
+        .map(({ id, nickName, phone, appIdentity, deptId, vehicles }): FleetMember => ({
+          userId: id,
+          nickName,
+          phone,
+          appIdentity,
+          deptId,
+          vinList: [...vehicles.keys()],
+        })),
+    );
+  });
+};
+export default fleet;

@@ -1,0 +1,151 @@
+import type { PermissionLevel, VehicleMember } from '@/api/fleet';
+import type { AppIdentity } from '@/core/flags';
+import type { FastifyRequest } from 'fastify';
+import type { Account, CloudPart } from '../context';
+import { fail, ok, Refusal } from '../reply';
+
+const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
+const CAPTAIN = 2;
+
+interface Invitation {
+  name?: string;
+  inviteePhone?: string;
+  permission?: PermissionLevel[];
+  vin?: string;
+}
+
+/** Who may do what on the fleet's vehicles. */
+const fleetMembers: CloudPart = (app, cloud) => {
+  const { company, trucks } = cloud;
+
+  /** Rights as they are kept, or nothing when the list is no valid one for this role. */
+  function levelsFrom(permission: unknown, highest: PermissionLevel) {
+    if (!Array.isArray(permission) || permission[0] !== 1) return undefined;
+    const isValid = permission.every(
+      (level, index) => level <= highest && level > (permission[index - 1] ?? 0),
+    );
+    return isValid ? permission.map(String) : undefined;
+  }
+
+  /** The signed-in captain's own people; answers 403 for anybody else. */
+  function requireMember(request: FastifyRequest, userId: unknown) {
+    const account = cloud.requireAccount(request);
+    const member = company.accounts.find(({ id }) => String(id) === String(userId));
+    const isOwn =
+      account.appIdentity >= CAPTAIN &&
+      account.deptId !== undefined &&
+      company.departmentsUnder(account.deptId).some(({ id }) => id === member?.deptId);
+    if (!member || !isOwn || member.appIdentity > account.appIdentity) {
+      throw new Refusal(403, '暂无该成员的管理权限');
+    }
+    return { account, member };
+  }
+
+  function take(member: Account, vins: string[]) {
+    vins.forEach((vin) => member.vehicles.delete(vin));
+    if (!member.currentVin || !member.vehicles.has(member.currentVin)) {
+      member.currentVin = member.vehicles.keys().next().value;
+    }
+  }
+
+  app.get<{ Querystring: { vin?: string } }>(`${FAMILY}/permission`, async (request) => {
+    const { vin } = cloud.requireVehicle(request, request.query.vin);
+    return ok(
+      company.accounts
+        .filter(({ vehicles }) => vehicles.has(vin))
+        .map(({ id, name, nickName, phone, appIdentity, headImage, vehicles }): VehicleMember => ({
+          userId: id,
+          name: name || nickName,
+          phone,
+          isCaptain: appIdentity >= CAPTAIN,
+          headImage,
+          permission: vehicles.get(vin)!.join(','),
+        })),
+    );
+  });
+
+  const invite = (role: AppIdentity, highest: PermissionLevel) => async (request: FastifyRequest) => {
+    const { name = '', inviteePhone = '', permission, vin } = (request.body ?? {}) as Invitation;
+    const truck = cloud.requireVehicle(request, vin, '4');
+    const inviter = cloud.requireAccount(request);
+    if (role > inviter.appIdentity) return fail('暂无邀请权限');
+    if (!/^1[3-9]\d{9}$/.test(inviteePhone)) return fail('请输入正确的手机号码');
+    const levels = levelsFrom(permission, highest);
+    if (!levels) return fail('权限设置不正确');
+    const invitee = company.register(inviteePhone);
+    if (invitee.deptId !== undefined && invitee.vehicles.has(truck.vin)) return fail('该用户已在车队中');
+    invitee.name ||= name;
+    invitee.appIdentity = Math.max(invitee.appIdentity, role) as AppIdentity;
+    invitee.deptId ??= truck.deptId;
+    invitee.vehicles.set(truck.vin, levels);
+    invitee.currentVin ??= truck.vin;
+    return ok(null);
+  };
+  app.post(`${FAMILY}/captain`, invite(CAPTAIN, 4));
+  app.post(`${FAMILY}/driver`, invite(1, 3));
+
+  app.put<{ Body: Invitation }>(`${FAMILY}/driver/permission`, async (request) => {
+    const { inviteePhone = '', permission, vin } = request.body ?? {};
+    const truck = cloud.requireVehicle(request, vin, '4');
+    const levels = levelsFrom(permission, 3);
+    const driver = company.byPhone(inviteePhone);
+    if (!levels) return fail('权限设置不正确');
+    if (!driver?.vehicles.has(truck.vin)) return fail('该用户未被授权此车辆');
+    driver.vehicles.set(truck.vin, levels);
+    return ok(null);
+  });
+
+  app.delete<{ Body: Invitation }>(`${FAMILY}/driver/cancel`, async (request) => {
+    const { inviteePhone = '', vin } = request.body ?? {};
+    const truck = cloud.requireVehicle(request, vin, '4');
+    const driver = company.byPhone(inviteePhone);
+    if (!driver?.vehicles.has(truck.vin)) return fail('该用户未被授权此车辆');
+    take(driver, [truck.vin]);
+    return ok(null);
+  });
+
+  app.delete<{ Body: { userId?: number | string } }>(`${FAMILY}/captain/cancel`, async (request) => {
+    const { account, member } = requireMember(request, request.body?.userId);
+    if (member.appIdentity !== CAPTAIN || member === account) return fail('该用户不是车队长');
+    take(member, [...account.vehicles.keys()]);
+    return ok(null);
+  });
+
+  app.put<{
+    Body: {
+      userId?: number | string;
+      appIdentity?: AppIdentity;
+      deptId?: number | string;
+      vinList?: string[];
+    };
+  }>(`${FAMILY}/driver`, async (request) => {
+    const { userId, appIdentity, deptId, vinList } = request.body ?? {};
+    const { account, member } = requireMember(request, userId);
+    if (appIdentity === undefined || appIdentity > account.appIdentity) return fail('角色设置不正确');
+    const isOwnDepartment = company.departmentsUnder(account.deptId!).some(({ id }) => id === Number(deptId));
+    if (deptId !== undefined && !isOwnDepartment) return fail('暂无该部门的管理权限');
+    if (vinList?.some((vin) => !account.vehicles.has(vin))) return fail('暂无该车辆的操作权限');
+
+    member.appIdentity = appIdentity;
+    if (appIdentity === 0) {
+      take(
+        member,
+        [...member.vehicles.keys()].filter((vin) => trucks.get(vin)?.deptId !== undefined),
+      );
+      member.deptId = undefined;
+      return ok(null);
+    }
+    if (deptId !== undefined) member.deptId = Number(deptId);
+    if (vinList) {
+      take(
+        member,
+        [...member.vehicles.keys()].filter((vin) => !vinList.includes(vin)),
+      );
+      const levels = appIdentity >= CAPTAIN ? ['1', '2', '3', '4'] : ['1', '2', '3'];
+      vinList.filter((vin) => !member.vehicles.has(vin)).forEach((vin) => member.vehicles.set(vin, levels));
+      member.currentVin ??= vinList[0];
+    }
+    return ok(null);
+  });
+};
+export default fleetMembers;

@@ -1,0 +1,109 @@
+import { createHash } from 'node:crypto';
+import type { Account, Company, Department } from '../context';
+import type { Truck, Trucks } from '../vehicles/types';
+import { departments, people, samplePassword } from './people';
+
+const digestOf = (text: string) => createHash('md5').update(text).digest('hex');
+export const samplePasswordDigest = digestOf(samplePassword);
+
+/** Vehicles that belong to no fleet: the first of the list. */
+const PRIVATE_VEHICLES = 3;
+/** Vehicles that nobody has bound yet: the last of the list. */
+const UNBOUND_VEHICLES = 2;
+const SAMPLE_CONTROL_CODE = '135790';
+
+/** What nobody has said about himself yet. */
+const unsaid = { headImage: '', settingsArea: '', customNumbers: false };
+
+export type Role = 'administrator' | 'captain' | 'driver' | 'owner' | 'keyHolder' | 'visitor';
+
+export function roleOf({ appIdentity, deptId, sampleKeys }: Account): Role {
+  if (appIdentity === 3) return 'administrator';
+  if (appIdentity === 2) return 'captain';
+  if (appIdentity === 0) return 'visitor';
+  if (deptId !== undefined) return 'driver';
+  return [...sampleKeys.values()].includes('shared') ? 'keyHolder' : 'owner';
+}
+
+const levelsOf = ({ appIdentity }: Account) => (appIdentity > 1 ? ['1', '2', '3', '4'] : ['1', '2', '3']);
+
+/** Neighbouring trucks belong together, so that a team's map shows one region. */
+function allotTrucks(trucks: Truck[], teams: Department[]) {
+  const byPlace = [...trucks].sort((a, b) => a.longitude - b.longitude);
+  const size = Math.ceil(byPlace.length / teams.length);
+  byPlace.forEach((truck, index) => (truck.deptId = teams[Math.floor(index / size)].id));
+}
+
+/** The same company each time, around the given trucks. */
+export function createCompany(trucks: Trucks): Company & { reset(): void } {
+  let nextId = 0;
+
+  const departmentsUnder = (id: number): Department[] =>
+    company.departments
+      .filter((department) => department.id === id)
+      .concat(
+        ...company.departments
+          .filter(({ parentId }) => parentId === id)
+          .map((child) => departmentsUnder(child.id)),
+      );
+
+  const byPhone = (phone: string) => company.accounts.find((account) => account.phone === phone);
+
+  const company = {
+    accounts: [] as Account[],
+    departments: [] as Department[],
+    byPhone,
+    departmentsUnder,
+
+    register(phone: string): Account {
+      const known = byPhone(phone);
+      if (known) return known;
+      const account: Account = {
+        id: nextId++,
+        phone,
+        name: '',
+        nickName: `用户${phone.slice(-4)}`,
+        passwordDigest: '',
+        appIdentity: 0,
+        authStatus: 0,
+        sex: 1,
+        description: '',
+        ...unsaid,
+        vehicles: new Map(),
+        underReview: new Set(),
+        sampleKeys: new Map(),
+      };
+      company.accounts.push(account);
+      return account;
+    },
+
+    reset() {
+      nextId = 2001;
+      company.departments = departments.map((department) => ({ ...department }));
+      const all = trucks.all();
+      all.forEach((truck) => (truck.controlCode ??= SAMPLE_CONTROL_CODE));
+      const teams = departments.filter(({ id }) => !departments.some(({ parentId }) => parentId === id));
+      allotTrucks(all.slice(PRIVATE_VEHICLES, -UNBOUND_VEHICLES), teams);
+
+      company.accounts = people.map(({ ownVehicles = [], ...person }) => ({
+        ...person,
+        ...unsaid,
+        passwordDigest: samplePasswordDigest,
+        underReview: new Set(),
+        vehicles: new Map(ownVehicles.map(({ index, levels }) => [all[index].vin, levels])),
+        sampleKeys: new Map(ownVehicles.flatMap(({ index, key }) => (key ? [[all[index].vin, key]] : []))),
+      }));
+      for (const account of company.accounts) {
+        if (account.deptId === undefined) continue;
+        const own = new Set(departmentsUnder(account.deptId).map(({ id }) => id));
+        const fleet = all.filter(({ deptId }) => deptId !== undefined && own.has(deptId));
+        // A driver gets some of the team's trucks, whoever leads a department gets all of it.
+        const given = account.appIdentity > 1 ? fleet : fleet.slice(0, 3);
+        given.forEach(({ vin }) => account.vehicles.set(vin, levelsOf(account)));
+      }
+      for (const account of company.accounts) account.currentVin = account.vehicles.keys().next().value;
+    },
+  };
+  company.reset();
+  return company;
+}

@@ -1,0 +1,91 @@
+/** @jest-environment node */
+import type { FastifyInstance } from 'fastify';
+import { createCloud } from './server';
+
+const family = '/app/app-vehicle-manager/v1.0/fleet-info';
+const people = {
+  administrator: '13800000001',
+  captain: '13800000002',
+  driver: '13800000003',
+  owner: '13800000004',
+  visitor: '13800000006',
+};
+type Person = keyof typeof people;
+
+let app: FastifyInstance;
+beforeAll(async () => {
+  app = await createCloud({ fleet: 20 });
+});
+beforeEach(() => app.cloud.reset());
+afterAll(() => app.close());
+
+const accountOf = (person: Person) => app.cloud.company.byPhone(people[person])!;
+
+async function ask(person: Person, method: 'GET' | 'POST' | 'PUT' | 'DELETE', url: string, payload?: object) {
+  const session = await app.inject({
+    method: 'POST',
+    url: '/sim/session',
+    payload: { phone: people[person] },
+  });
+  const headers = { authorization: `Bearer ${session.json().token}` };
+  const reply = await app.inject({ method, url, headers, ...(payload ? { payload } : {}) });
+  return { status: reply.statusCode, ...reply.json() };
+}
+
+test('each sees his own vehicles and his own part of the company', async () => {
+  const seen = async (person: Person) => {
+    const list: { vin: string }[] = (await ask(person, 'GET', `${family}/vehicle`)).data;
+    const live: { vin: string }[] = (await ask(person, 'GET', `${family}/monitor`)).data
+      .onlineVehicleInfoList;
+    expect(live.map(({ vin }) => vin)).toEqual(list.map(({ vin }) => vin));
+    const [top] = (await ask(person, 'GET', '/app/fms-sys/v1.0/all-dept')).data;
+    return { vins: list.map(({ vin }) => vin), top: top?.label };
+  };
+  const administrator = await seen('administrator');
+  const captain = await seen('captain');
+  const driver = await seen('driver');
+  const owner = await seen('owner');
+  expect([administrator.top, captain.top, owner.top]).toEqual(['栎川物流集团', '干线一队', undefined]);
+  expect(administrator.vins).toEqual(expect.arrayContaining(captain.vins));
+  expect(administrator.vins.length).toBeGreaterThan(captain.vins.length);
+  expect(captain.vins).toEqual(expect.arrayContaining(driver.vins));
+  expect(administrator.vins).not.toContain(owner.vins[0]);
+  expect((await seen('visitor')).vins).toEqual([]);
+});
+
+test('a set of drivers replaces the former one, and only whoever leads them may give it', async () => {
+  const [vin] = accountOf('captain').vehicles.keys();
+  const bind = (person: Person, userIds: number[]) =>
+    ask(person, 'POST', `${family}/addDriver`, { vin, userIds });
+  const driver = accountOf('driver');
+  expect(driver.vehicles.has(vin)).toBe(true);
+
+  expect((await bind('driver', [])).code).not.toBe(200);
+  expect((await bind('owner', [])).status).toBe(403);
+  expect((await bind('captain', [accountOf('administrator').id])).code).not.toBe(200);
+  expect(driver.vehicles.has(vin)).toBe(true);
+  expect((await bind('captain', [])).code).toBe(200);
+  expect(driver.vehicles.has(vin)).toBe(false);
+  expect((await bind('captain', [driver.id])).code).toBe(200);
+  expect(driver.vehicles.has(vin)).toBe(true);
+});
+
+test('nobody takes or gives more than he has', async () => {
+  const [foreign] = accountOf('owner').vehicles.keys();
+  const { id } = app.cloud.trucks.get(foreign)!;
+  expect((await ask('captain', 'POST', `${family}/default-vehicle/${id}`, {})).status).toBe(403);
+
+  const [vin] = accountOf('captain').vehicles.keys();
+  const invitation = { name: '新人', inviteePhone: '13911112222', permission: [1, 2, 3], vin };
+  expect((await ask('driver', 'POST', `${family}/driver`, invitation)).status).toBe(403);
+  const tooMuch = { ...invitation, permission: [1, 2, 3, 4] };
+  expect((await ask('captain', 'POST', `${family}/driver`, tooMuch)).code).not.toBe(200);
+  expect((await ask('captain', 'POST', `${family}/driver`, invitation)).code).toBe(200);
+
+  const promotion = { userId: accountOf('driver').id, appIdentity: 3 };
+  expect((await ask('captain', 'PUT', `${family}/driver`, promotion)).code).not.toBe(200);
+  expect((await ask('driver', 'PUT', `${family}/driver`, promotion)).status).toBe(403);
+  const removal = { ...promotion, appIdentity: 0 };
+  expect((await ask('captain', 'PUT', `${family}/driver`, removal)).code).toBe(200);
+  expect(accountOf('driver').vehicles.size).toBe(0);
+});

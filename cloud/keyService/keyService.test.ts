@@ -1,0 +1,153 @@
+/** @jest-environment node */
+import type { FastifyInstance } from 'fastify';
+import type { PhoneEvent } from '../context';
+import { createCloud } from '../server';
+
+let app: FastifyInstance;
+beforeAll(async () => {
+  app = await createCloud({ fleet: 20 });
+});
+beforeEach(() => app.cloud.reset());
+afterAll(() => app.close());
+
+const owner = '13800000004';
+const holder = '13800000005';
+const driver = '13800000003';
+
+const accountOf = (phone: string) => app.cloud.company.byPhone(phone)!;
+const vinsOf = (phone: string) => [...accountOf(phone).vehicles.keys()];
+
+async function ask(phone: string, name: string, ...args: unknown[]) {
+  const headers = {
+    'x-access-key': '',
+    'x-secret-key': '',
+    'x-user-id': String(accountOf(phone).id),
+    'x-device': encodeURIComponent(JSON.stringify([`phone of ${phone}`, 'Brand', 'Model'])),
+  };
+  const reply = await app.inject({ method: 'POST', url: `/key-service/${name}`, headers, payload: args });
+  return { status: reply.statusCode, data: reply.json().data };
+}
+const post = async (url: string, payload: object) =>
+  (await app.inject({ method: 'POST', url, payload })).json();
+
+test('an owner activates one key and downloads the other', async () => {
+  const [first, second] = vinsOf(owner);
+  expect((await ask(owner, 'getOwnerDigitalKeyStatus', first)).data.status).toBe(3);
+  expect((await ask(owner, 'activateDigitalKey', [first])).data).toMatchObject([{ vin: first }]);
+  expect((await ask(owner, 'getOwnerDigitalKeyStatus', first)).data.status).toBe(1);
+
+  const { status, dkId } = (await ask(owner, 'getOwnerDigitalKeyStatus', second)).data;
+  expect(status).toBe(5);
+  expect((await ask(holder, 'downloadDigitalKey', second, dkId)).status).toBe(403);
+  expect((await ask(owner, 'downloadDigitalKey', second, dkId)).data).toMatchObject([{ vin: second, dkId }]);
+});
+
+test('a shared key opens the vehicle until its giver repeals it', async () => {
+  const [vin] = vinsOf(owner);
+  await ask(owner, 'activateDigitalKey', [vin]);
+  const permission = {
+    permissionType: 0,
+    permissionMask: '0001',
+    permissionDescription: '解闭锁',
+    isChoice: true,
+  };
+  const { dkId } = (
+    await ask(owner, 'shareDigitalKey', {
+      vin,
+      sharePhoneNumber: holder,
+      shareUserName: '小雨',
+      startTime: '2026-01-01 00:00:00',
+      endTime: '2106-01-01 00:00:00',
+      permissionBean: { permissionList: [permission] },
+    })
+  ).data;
+  expect((await ask(owner, 'getShareDigitalKeyLimit', vin)).data).toMatchObject({ useAmount: 1 });
+  const [key] = (await ask(holder, 'downloadDigitalKey', vin, dkId)).data;
+
+  app.cloud.trucks.change(vin, { inBluetoothRange: true });
+  expect(await post('/sim/key/link', { ...key, ticket: 'guessed' })).toMatchObject({ linked: false });
+  expect(await post('/sim/key/link', key)).toEqual({ linked: true });
+  const command = { vin, dkId, instruction: [0x10, 0, 9, 2, 1, 0x3a, 0x98], type: 1 };
+  expect(await post('/sim/key/command', { ...command, permissionMask: '0003' })).toEqual({
+    permitted: false,
+  });
+  expect(await post('/sim/key/command', { ...command, permissionMask: '0001' })).toEqual({ permitted: true });
+  expect(app.cloud.trucks.get(vin)?.doors).toBe('open');
+
+  expect((await ask(holder, 'repealShareDigitalKey', vin, dkId)).status).toBe(403);
+  await ask(owner, 'repealShareDigitalKey', vin, dkId);
+  expect(await post('/sim/key/link', key)).toMatchObject({ linked: false });
+});
+
+test("a fleet's key stands in the vehicle's record of whoever may drive it", async () => {
+  const { token } = await post('/sim/session', { phone: driver });
+  const record = async () =>
+    (
+      await app.inject({
+        url: '/app/app-vehicle-manager/v1.0/fleet-info/vehicle/detail',
+        headers: { authorization: `Bearer ${token}` },
+      })
+    ).json().data;
+  const { vin, bluetoothKeyId, ...before } = await record();
+  expect(before).toMatchObject({ hasBluetoothKey: true, bluetoothKeyDownload: false, bluetoothKeyStatus: 1 });
+  await ask(driver, 'downloadDigitalKey', vin, bluetoothKeyId);
+  expect(await record()).toMatchObject({ bluetoothKeyDownload: true, bluetoothKeyId });
+});
+
+test('a truck that goes away tells the phone, and hears it no more', async () => {
+  const [vin] = vinsOf(owner);
+  const [key] = (await ask(owner, 'activateDigitalKey', [vin])).data;
+  app.cloud.trucks.change(vin, { inBluetoothRange: true });
+  await post('/sim/key/link', key);
+
+  const heard: PhoneEvent[] = [];
+  const stop = app.cloud.phone.listen((event) => heard.push(event));
+  app.cloud.trucks.change(vin, { inBluetoothRange: false });
+  stop();
+  expect(heard).toContainEqual({ kind: 'key', vin, near: false });
+  const command = {
+    vin,
+    dkId: key.dkId,
+    instruction: [0x10, 0, 9, 2, 1, 0x3a, 0x98],
+    permissionMask: '0001',
+    type: 1,
+  };
+  expect(await post('/sim/key/command', command)).toMatchObject({ linked: false });
+  expect(app.cloud.trucks.get(vin)?.doors).toBe('close');
+});
+
+test('a truck that the desk silences does nothing, though the command reached it', async () => {
+  const [vin] = vinsOf(owner);
+  const [key] = (await ask(owner, 'activateDigitalKey', [vin])).data;
+  app.cloud.trucks.change(vin, { inBluetoothRange: true });
+  await post('/sim/key/link', key);
+  app.cloud.faults.add({ match: 'key', silent: true });
+  const instruction = [0x10, 0, 9, 2, 1, 0x3a, 0x98];
+  const command = { vin, dkId: key.dkId, instruction, permissionMask: '0001', type: 1 };
+  expect(await post('/sim/key/command', command)).toEqual({ permitted: true, answered: false });
+  expect(app.cloud.trucks.get(vin)?.doors).toBe('close');
+  expect(app.cloud.journal.since(0).filter(({ kind }) => kind === 'bluetooth')).toMatchObject([
+    { direction: 'in', bytes: instruction, permissionMask: '0001' },
+  ]);
+});
+
+test('distances outside the range are refused, and the defaults come back', async () => {
+  const [vin] = vinsOf(owner);
+  const [{ dkId }] = (await ask(owner, 'activateDigitalKey', [vin])).data;
+  const before = (await ask(owner, 'getCalibrationParam', dkId)).data;
+  expect((await ask(owner, 'modifyUserCalibrationParam', dkId, { leftUnlock: 91 })).status).toBe(400);
+  expect((await ask(owner, 'modifyUserCalibrationParam', dkId, { leftUnlock: 9 })).data).toBe(true);
+  expect((await ask(owner, 'getCalibrationParam', dkId)).data.leftUnlock).toBe(9);
+  await ask(owner, 'recoverCalibrationParam', dkId);
+  expect((await ask(owner, 'getCalibrationParam', dkId)).data).toEqual(before);
+});
+
+test('only the app itself is served', async () => {
+  const reply = await app.inject({
+    method: 'POST',
+    url: '/key-service/getDeviceList',
+    headers: { 'x-access-key': 'another', 'x-secret-key': '' },
+    payload: [vinsOf(owner)[0]],
+  });
+  expect(reply.statusCode).toBe(401);
+});

@@ -1,0 +1,8 @@
+/** The API's path of an address: without query, and with the app's short form written out. */
+export const apiPath = (address: string) =>
+  address.split('?')[0].replace(/^\/app-api\//, '/app/app-foundation/v1.0/');
+
+const cloudPaths = /^\/(api|app|app-api|app-socket|key-service|map|object-storage|pages|pictures|static)\//;
+
+/** What a phone reaches only with a network. The app's own files, its Bluetooth and the desk are not among it. */
+export const needsNetwork = (address: string) => cloudPaths.test(address);

@@ -1,0 +1,190 @@
+import { chargesOf, whereabouts, type Plan } from './journey';
+import { truckModels, type TruckModel } from './models';
+import { addressAt, addressOn, roads } from './roads';
+import type { Truck, Trucks } from './types';
+
+/** The first trucks stand in their yard with the phone beside them: a door can always be tried on them. */
+const YARD_TRUCKS = 3;
+/** One truck in so many is laid up without contact. */
+const LAID_UP = 13;
+/** A truck that was just looked at has not moved since. */
+const REFRESH_MS = 500;
+const plates: Record<string, string> = { 四: '川A', 陕: '陕A', 广: '粤A', 浙: '浙A', 上: '沪A' };
+
+/** A fraction between 0 and 1 that is always the same for the same number. */
+const chance = (seed: number) => {
+  const value = Math.sin(seed * 12.9898) * 43758.5453;
+  return value - Math.floor(value);
+};
+
+/** What driving changes; a value set by hand stays in its place. */
+type Driven = Pick<
+  Truck,
+  | 'vehicleStatus'
+  | 'longitude'
+  | 'latitude'
+  | 'address'
+  | 'gpsAngle'
+  | 'speed'
+  | 'soc'
+  | 'vcuSoc'
+  | 'endurance'
+  | 'mileage'
+  | 'todayMileage'
+  | 'residualHydrogen'
+  | 'rechargeStatus'
+  | 'voltage'
+  | 'current'
+>;
+
+function planOf(index: number, { fuel, range }: TruckModel, now: number): Plan {
+  const road = roads[index < YARD_TRUCKS ? 0 : index % roads.length];
+  const length = Math.min(road.length * (0.55 + 0.4 * chance(index + 1)), range * 0.35);
+  return {
+    road,
+    start: index < YARD_TRUCKS ? 3 + index * 0.02 : (road.length - length) * chance(index + 2),
+    length,
+    speed: 48 + 24 * chance(index + 3),
+    fuel,
+    consumption: (fuel === 'electric' ? 92 : 30) / range,
+    began: now - (200 + 300 * chance(index + 4)) * 86400000,
+    resting: index < YARD_TRUCKS || index % LAID_UP === LAID_UP - 1,
+    mileage: Math.round(8000 + 60000 * chance(index + 5)),
+  };
+}
+
+/** The mileage of a plan at the day's beginning, worked out once a day. */
+const dayStarts = new WeakMap<Plan, { ends: number; mileage: number }>();
+function mileageAtMidnight(plan: Plan, now: number) {
+  const known = dayStarts.get(plan);
+  if (known && now < known.ends) return known.mileage;
+  const midnight = new Date(now).setHours(0, 0, 0, 0);
+  const { mileage } = whereabouts(plan, midnight);
+  dayStarts.set(plan, { ends: midnight + 86400000, mileage });
+  return mileage;
+}
+
+function driven(plan: Plan, { range, fuel }: TruckModel, now: number): Driven {
+  const place = whereabouts(plan, now);
+  const isCharging = place.activity === 'charging';
+  const isDriving = place.activity === 'driving';
+  const left = fuel === 'electric' ? place.charge / 100 : place.hydrogen / 32;
+  const soc = Math.round(place.charge);
+  return {
+    vehicleStatus: isDriving ? 1 : isCharging ? 0 : 2,
+    longitude: Number(place.longitude.toFixed(6)),
+    latitude: Number(place.latitude.toFixed(6)),
+    address: addressOn(plan.road, place.distance),
+    gpsAngle: place.gpsAngle,
+    speed: Math.round(place.speed),
+    soc,
+    vcuSoc: soc,
+    endurance: Math.round(left * range),
+    mileage: Number(place.mileage.toFixed(1)),
+    todayMileage: Number((place.mileage - mileageAtMidnight(plan, now)).toFixed(1)),
+    residualHydrogen: Number(place.hydrogen.toFixed(1)),
+    rechargeStatus: isCharging ? 1 : place.activity === 'full' && !plan.resting ? 4 : 2,
+    voltage: Number((540 + place.charge).toFixed(1)),
+    current: isCharging ? -180 : isDriving ? Number((40 + place.speed).toFixed(1)) : 0,
+  };
+}
+
+function newTruck(index: number, model: TruckModel, plan: Plan): Omit<Truck, keyof Driven> {
+  const number = String(index + 1).padStart(5, '0');
+  const { range: _range, tyres, ...facts } = model;
+  return {
+    id: index + 1,
+    vin: `LZT${model.fuel === 'electric' ? 'EV' : 'FC'}6R${index % 10}2026${number}`,
+    plateNumber: `${plates[plan.road.city[0]]}${String(10000 + ((index * 7919 + 3761) % 90000))}${model.fuel === 'electric' ? 'D' : 'F'}`,
+    customNumbering: `${index + 1}号车`,
+    ...facts,
+    online: index % LAID_UP !== LAID_UP - 1,
+    tirePressures: Array.from({ length: tyres }, (_, tyre) =>
+      Number((8.2 + 0.8 * chance(index * 20 + tyre)).toFixed(2)),
+    ),
+    doors: 'close',
+    air: 'close',
+    airTemperature: 22,
+    airMode: 'wind',
+    airGear: 3,
+    airMinutes: 10,
+    airSince: 0,
+    airCirculation: 'internal',
+    preheat: 'close',
+    topUp: 'close',
+    autoTopUp: 'open',
+    lowVoltage: 25.8,
+    lowVoltageCharge: 88,
+    chargeLimit: 100,
+    ptoHandBrake: 'connected',
+    ptoPower: 'unpowered',
+    ptoSpeed: 1000,
+    asleep: false,
+    refuses: false,
+    inBluetoothRange: index < YARD_TRUCKS,
+  };
+}
+
+/** Rules that hold between a truck's own values, whoever set them. */
+function settle(truck: Truck, set: Partial<Truck>, now: number) {
+  const wasMoved = set.longitude !== undefined || set.latitude !== undefined;
+  if (wasMoved && set.speed === undefined && set.vehicleStatus === undefined) {
+    truck.speed = 0;
+    if (truck.vehicleStatus === 1) truck.vehicleStatus = 2;
+  }
+  if (wasMoved && set.address === undefined) truck.address = addressAt(truck.longitude, truck.latitude);
+  if (set.soc !== undefined && set.vcuSoc === undefined) truck.vcuSoc = set.soc;
+  if (!truck.online) Object.assign(truck, { vehicleStatus: 3, speed: 0 });
+  if (truck.air === 'open' && now > truck.airSince + truck.airMinutes * 60000) truck.air = 'close';
+}
+
+export function createTrucks({ count }: { count: number }): Trucks {
+  const began = Date.now();
+  const listeners = new Set<(truck: Truck) => void>();
+
+  const entries = Array.from({ length: count }, (_, index) => {
+    const model = truckModels[index % truckModels.length];
+    const plan = planOf(index, model, began);
+    const truck = { ...newTruck(index, model, plan), ...driven(plan, model, began) } as Truck;
+    const set: Partial<Truck> = {};
+    settle(truck, set, began);
+    return { truck, model, plan, set, seen: began };
+  });
+  const byVin = new Map(entries.map((entry) => [entry.truck.vin, entry]));
+
+  function refreshed(entry: (typeof entries)[number]) {
+    const now = Date.now();
+    if (now - entry.seen >= REFRESH_MS) {
+      entry.seen = now;
+      Object.assign(entry.truck, driven(entry.plan, entry.model, now), entry.set);
+      settle(entry.truck, entry.set, now);
+    }
+    return entry.truck;
+  }
+
+  return {
+    all: () => entries.map(refreshed),
+    get(vin) {
+      const entry = byVin.get(vin);
+      return entry && refreshed(entry);
+    },
+    charges(vin, from, to) {
+      const entry = byVin.get(vin);
+      return entry ? chargesOf(entry.plan, from, to, Date.now()) : [];
+    },
+    onChange(listener) {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+    change(vin, fields) {
+      const entry = byVin.get(vin);
+      if (!entry) return undefined;
+      // An air conditioner runs for its time from the moment it is switched on.
+      Object.assign(entry.set, fields.air === 'open' && { airSince: Date.now() }, fields);
+      entry.seen = 0;
+      refreshed(entry);
+      listeners.forEach((listener) => listener(entry.truck));
+      return entry.truck;
+    },
+  };
+}
