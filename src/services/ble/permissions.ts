@@ -1,0 +1,93 @@
+import { logError, logInfo } from '@/core/log';
+import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
+import { bleKeyModel, type PermissionSet } from '@/store/models/bleKeyModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+
+const STORED = DataStorageKeys.BLE.VEHICLE_PERMISSIONS_CACHE;
+const TAG = '[bleKeyModel]';
+
+/** What every key may do: the key service tells no more of it than this. */
+const keyPermissions = (): PermissionSet => ({
+  permissionList: [
+    ['0001', '解闭锁'],
+    ['0002', '启动车辆'],
+    ['0003', '空调'],
+    ['0004', '寻车'],
+  ].map(([permissionMask, permissionDescription]) => ({
+    permissionType: 0,
+    permissionMask,
+    permissionDescription,
+    isChoice: true,
+  })),
+});
+
+const isUsable = (permissions?: PermissionSet): permissions is PermissionSet =>
+  !!permissions?.permissionList?.length;
+
+function keep(vin: string, permissions: PermissionSet) {
+  bleKeyModel.changeState({ vehiclePermissions: permissions });
+  bleKeyModel.updateVehiclePermissionsCache({ vin, permissions });
+}
+
+let storing: Promise<void> = Promise.resolve();
+
+/** One write at a time: each starts from what the one before has stored. */
+function store(vin: string, permissions: PermissionSet) {
+  storing = storing.then(async () => {
+    const stored = await getStoredJson<Record<string, PermissionSet>>(STORED);
+    await DataStorage.save(STORED, JSON.stringify({ ...stored, [vin]: permissions }));
+  });
+  return storing;
+}
+
+interface PermissionRequest {
+  vin: string | undefined;
+  permissionType?: number;
+  /** Asks anew although an answer is kept. */
+  forceRefresh?: boolean;
+}
+
+/** The key permissions of a vehicle. Before each command they come from memory, without a wait. */
+export async function getVehiclePermissions({
+  vin,
+  forceRefresh = false,
+}: PermissionRequest): Promise<PermissionSet> {
+  if (!vin?.trim()) {
+    const error = new Error('获取车辆权限失败: 参数为空或为null');
+    logError(`${TAG} 获取车辆权限异常:`, error);
+    bleKeyModel.changeState({ errorMessage: error.message });
+    throw error;
+  }
+  bleKeyModel.changeState({ currentVin: vin, errorMessage: '' });
+
+  const known = bleKeyModel.getState().vehiclePermissionsCache[vin];
+  if (!forceRefresh && isUsable(known)) {
+    bleKeyModel.changeState({ vehiclePermissions: known });
+    return known;
+  }
+  const stored = forceRefresh
+    ? undefined
+    : (await getStoredJson<Record<string, PermissionSet>>(STORED))?.[vin];
+  if (isUsable(stored)) {
+    keep(vin, stored);
+    return stored;
+  }
+  logInfo(`${TAG} ${forceRefresh ? '强制刷新' : '缓存未命中'}，获取车辆权限 (VIN: ${vin})`);
+  const permissions = keyPermissions();
+  keep(vin, permissions);
+  await store(vin, permissions);
+  return permissions;
+}
+
+/** The mask of the current vehicle's permission with this name, else of the first whose name contains it. */
+export async function getPermissionMask(keyword: string) {
+  const { vin } = vehicleModel.getState().currentCar;
+  if (!vin) throw new Error('车辆信息不完整，请重新选择车辆');
+  const { permissionList } = await getVehiclePermissions({ vin, permissionType: 1 });
+  if (!permissionList?.length) throw new Error('获取车辆权限失败');
+  const permission =
+    permissionList.find(({ permissionDescription }) => permissionDescription === keyword) ??
+    permissionList.find(({ permissionDescription }) => permissionDescription?.includes(keyword));
+  if (!permission) throw new Error('暂无相关控制权限');
+  return permission.permissionMask;
+}

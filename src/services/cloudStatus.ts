@@ -1,0 +1,226 @@
+import { reqRegeoLocation } from '@/api/address';
+import {
+  ControlType,
+  type RealLocationMessage,
+  type RemoteControlData,
+  type RemoteControlResult,
+  type StatusEntry,
+  type VehicleLocation,
+} from '@/api/vehicleSocket';
+import { GetDistance } from '@/core/distance';
+import { logError, logInfo } from '@/core/log';
+import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
+import { getLocalTimeString } from '@/core/time';
+import {
+  airModel,
+  DEFAULT_AIR_COUNT,
+  DEFAULT_TEMP_MAX,
+  DEFAULT_TEMP_MIN,
+  type AirStatus,
+} from '@/store/models/airModel';
+import { chargeModel } from '@/store/models/chargeModel';
+import { doorModel } from '@/store/models/doorModel';
+import { powerModel } from '@/store/models/powerModel';
+import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
+import { tirePressModel } from '@/store/models/tirePressModel';
+import { vehicleModel, type VehicleLiveState } from '@/store/models/vehicleModel';
+import { BluetoothStatusService } from './ble/statusService';
+import { PTOOperate, PTOOptionAssociation } from './commandFrames';
+import { saveVehicleControls, saveVehicleInfoSession } from './vehicleSession';
+
+const { CAR_STATUS, CAR_STATUS_LOCATION, HAVC_TIME, QUERY_CAR_STATUS, SAVE_TIME } = DataStorageKeys.VEHICLE;
+
+const SAME_PLACE_M = 100;
+const DEFAULT_RUN_MINUTES = 10;
+
+const isBluetoothConnected = () => BluetoothStatusService.getInstance().isBluetoothConnected();
+const currentVin = () => vehicleModel.getState().currentCar?.vin;
+const openOr = (value: unknown) => (value === 'open' ? 'open' : 'close');
+const closeOr = (value: unknown) => (value === 'close' ? 'close' : 'open');
+
+// --- live data ----------------------------------------------------------------------------------------------
+
+async function lookUpAddress(longitude: number, latitude: number) {
+  try {
+    return (await reqRegeoLocation([{ longitude, latitude }])).data?.address?.[0];
+  } catch (error) {
+    logError('[cloudStatus] 地址查询失败:', error);
+    return undefined;
+  }
+}
+
+/** Asks for an address only when the vehicle has left the place where the last one was found. */
+async function withAddress(location: VehicleLocation): Promise<VehicleLocation> {
+  const { longitude, latitude } = location;
+  if (!longitude || !latitude) return location;
+  const known = (await getStoredJson<VehicleLocation>(CAR_STATUS_LOCATION)) ?? {};
+  const moved = GetDistance(known.latitude ?? 0, known.longitude ?? 0, latitude, longitude);
+  if (known.address && moved <= SAME_PLACE_M) return { ...location, address: known.address };
+
+  const address = await lookUpAddress(longitude, latitude);
+  if (!address) return location;
+  const found = { ...location, address };
+  await DataStorage.save(CAR_STATUS_LOCATION, JSON.stringify(found));
+  return found;
+}
+
+let received = 0;
+let applied = 0;
+
+/** The vehicle sent this before what is shown; a clock that runs ahead doesn't stop the newer frames. */
+function isOutdated({ timestamp }: VehicleLocation) {
+  const shown = vehicleModel.getState().location.timestamp;
+  return !!timestamp && !!shown && timestamp < shown && shown <= getLocalTimeString();
+}
+
+/** Applies live figures and positions, or tyre pressures, of the current vehicle. */
+export async function dealCarStatusData({ data, dataType }: Pick<RealLocationMessage, 'data' | 'dataType'>) {
+  const vin = currentVin();
+  const entry = vin && data?.find((candidate) => candidate.vin === vin);
+  if (!entry) return;
+
+  if (dataType === 'tire') {
+    const [type, ...pressures] = entry.tirePressure ?? [];
+    if (!pressures[0]) return;
+    const [min, max] = [Math.min(...pressures), Math.max(...pressures)];
+    tirePressModel.changeState({
+      tirePress: { data: pressures, min, max, type, time: entry.timestamp ?? '--' },
+    });
+    return;
+  }
+  if (dataType !== 'vehicle') return;
+
+  const order = ++received;
+  const location = await withAddress(entry.location ?? {});
+  // While the address was looked up a newer frame may have come, or another vehicle.
+  if (order < applied || vin !== currentVin() || isOutdated(location)) return;
+  applied = order;
+  const live: VehicleLiveState = {
+    information: { ...entry.information, vin },
+    location,
+    showLocation: !!location.longitude && !!location.latitude,
+    updateTime: getLocalTimeString(),
+  };
+  vehicleModel.changeState(live);
+  void saveVehicleInfoSession(live);
+  const { information } = live;
+  await DataStorage.save(CAR_STATUS, JSON.stringify({ information, location, address: location.address }));
+}
+
+// --- answers to a status query ------------------------------------------------------------------------------
+
+/** The level in "gear3". */
+const gearOf = (ward: unknown) => Number(/gear(\d+)/.exec(String(ward))?.[1]) || undefined;
+
+function setTemperature(temp: unknown) {
+  if (temp === undefined || temp === null) return DEFAULT_AIR_COUNT;
+  const degrees = Number(temp);
+  return degrees >= DEFAULT_TEMP_MIN && degrees <= DEFAULT_TEMP_MAX ? Math.trunc(degrees) : DEFAULT_TEMP_MIN;
+}
+
+const fourDigits = (speed: unknown = 1000) => String(speed).padStart(4, '0').slice(0, 4);
+const plausible = (value: number | undefined, most: number) =>
+  value !== undefined && value > most ? null : value;
+
+/** What each status group says, in the order in which the groups are applied. */
+const statusGroups: Record<string, (entry: StatusEntry, runTime: number) => void> = {
+  door: ({ main, copilot }) =>
+    doorModel.changeState({ carDoor: main === 'open' || copilot === 'open' ? 'open' : 'close' }),
+  hvac: ({ status, temp, roomTemp, ward, cold = 'wind' }, time) =>
+    airModel.changeAirState({
+      airStatus: openOr(status),
+      airCount: setTemperature(temp),
+      roomTemp,
+      gear: gearOf(ward) ?? 5,
+      runModel: cold,
+      time,
+    }),
+  preheat: ({ status }) => powerModel.changeState({ carPower: openOr(status) }),
+  batteryStatus: ({ rechargeStatus, switchStatus }) =>
+    chargeModel.changeState({ rechargeStatus: openOr(rechargeStatus), switchStatus: closeOr(switchStatus) }),
+  [ControlType.CTRL_TYPE_CHARGE_LIMIT_GET]: ({ vcuBatShutOffSoc = 100 }) =>
+    chargeModel.changeState({ chargeLimit: vcuBatShutOffSoc }),
+  batteryInfo: ({ batteryStateCharge, batteryVoltage }) =>
+    chargeModel.changeState({
+      batteryStateCharge: plausible(batteryStateCharge, 100),
+      batteryVoltage: plausible(batteryVoltage, 50),
+    }),
+  [ControlType.CTRL_TYPE_POWER_TAKEOFF]: ({ handBrkAssociationSts, ptoPwrSts, ptoActSpd }) =>
+    powerTakeOffModel.changeState({ handBrkAssociationSts, ptoPwrSts, ptoActSpd: fourDigits(ptoActSpd) }),
+};
+
+/** Over Bluetooth the vehicle itself reports these. */
+const bluetoothGroups = ['door', 'hvac'];
+
+const isForeign = (data: RemoteControlData | undefined) => !!data?.vin && data.vin !== currentVin();
+
+export async function dealCarStatusQuery({ method, data }: RemoteControlResult) {
+  if (method !== 'query') return;
+  const vin = currentVin();
+  const params = data?.params ?? [];
+  const runTime = Number(await DataStorage.get(HAVC_TIME)) || DEFAULT_RUN_MINUTES;
+  if (vin !== currentVin() || isForeign(data)) return;
+  const viaBluetooth = isBluetoothConnected();
+  if (viaBluetooth) logInfo('蓝牙连接中，跳过4G车门和空调状态更新');
+  for (const [type, apply] of Object.entries(statusGroups)) {
+    const entry = params.find((candidate) => candidate.type === type);
+    if (entry && !(viaBluetooth && bluetoothGroups.includes(type))) apply(entry, runTime);
+  }
+  await saveVehicleControls();
+  await DataStorage.save(QUERY_CAR_STATUS, JSON.stringify({ params, date: Date.now() }));
+}
+
+// --- results of commands ------------------------------------------------------------------------------------
+
+type Param = Record<string, any>;
+
+function applyAir({ onOff, temp, operate, ward, time, runModel }: Param) {
+  const changes: Partial<AirStatus> = {};
+  if (onOff) changes.onOff = onOff;
+  if (temp) changes.airCount = temp;
+  if (onOff === 1 && (operate === 'open' || operate === 'close')) changes.airStatus = operate;
+  const gear = gearOf(ward);
+  if (gear) changes.gear = gear;
+  if (time) {
+    changes.time = time;
+    void DataStorage.save(HAVC_TIME, String(time));
+  }
+  if (runModel) changes.runModel = runModel;
+  airModel.changeAirState(changes);
+}
+
+function applyPowerTakeOff({ operate, option }: Param) {
+  if (operate === PTOOperate.SET_HAND_BRAKE_ASSOCIATION) {
+    const isTied = option === PTOOptionAssociation.ASSOCIATION;
+    powerTakeOffModel.changeState({ handBrkAssociationSts: isTied ? 'connected' : 'not_connected' });
+  }
+  if (operate === PTOOperate.SET_PTO_SPEED) powerTakeOffModel.changeState({ ptoActSpd: fourDigits(option) });
+}
+
+const successes: Record<string, (param: Param) => void> = {
+  [ControlType.CTRL_TYPE_DOOR]: ({ all }) => {
+    if (isBluetoothConnected()) logInfo('蓝牙已连接，跳过4G车门状态更新');
+    else doorModel.changeState({ carDoor: all });
+  },
+  [ControlType.CTRL_TYPE_HVAC]: (param) => {
+    if (isBluetoothConnected()) logInfo('蓝牙已连接，跳过4G空调状态更新');
+    else applyAir(param);
+  },
+  [ControlType.CTRL_TYPE_PREHEAT]: ({ operate }) => powerModel.changeState({ carPower: operate }),
+  [ControlType.CTRL_TYPE_BATTERY]: ({ operate }) =>
+    chargeModel.changeState({ rechargeStatus: openOr(operate) }),
+  [ControlType.CTRL_TYPE_BATTERY_AUTO]: ({ operate }) =>
+    chargeModel.changeState({ switchStatus: closeOr(operate) }),
+  [ControlType.CTRL_TYPE_POWER_TAKEOFF]: applyPowerTakeOff,
+};
+
+const SUCCESS = 3;
+
+export async function dealCarStatusOperation({ code, method, data }: RemoteControlResult) {
+  if (code === 200 && data?.checkPwd) await DataStorage.save(SAVE_TIME, String(Date.now()));
+  // A refusal names what was asked for, which is not what the vehicle did.
+  if (code && code !== 200) return;
+  if (!data || (method ?? data.method) !== 'operate' || data.result !== SUCCESS || isForeign(data)) return;
+  successes[data.type ?? '']?.(data.param ?? {});
+  await saveVehicleControls();
+}

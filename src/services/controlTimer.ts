@@ -1,0 +1,94 @@
+import { logError, logInfo } from '@/core/log';
+import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { getLocalTimeString } from '@/core/time';
+import { showToast } from '@/core/toast';
+import { bleCommModel } from '@/store/models/bleCommModel';
+import { digitalKeyModel } from '@/store/models/digitalKeyModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+
+export type ControlTimer = ReturnType<typeof setTimeout>;
+
+/** Turns a control busy or idle; `info` is the control's own, with the wait in ms when the wait has run out. */
+export type BusySetter<Info extends object = any> = (busy: boolean, info?: Info & { time?: number }) => void;
+
+const FRESH_MS = 120000;
+const CODE_REUSE_MS = 300000;
+const OVERDUE_MS = 10000;
+
+const isFresh = (time: number) => !!time && Date.now() - time < FRESH_MS;
+
+function linkState() {
+  const { connectMode, bleConnectStatus } = digitalKeyModel.getState();
+  const { lastHeartbeatTime, lastStatusQueryTime } = bleCommModel.getState();
+  return {
+    viaBluetooth: connectMode === 'ble' && bleConnectStatus,
+    heartbeat: isFresh(lastHeartbeatTime),
+    statusQuery: isFresh(lastStatusQueryTime),
+  };
+}
+
+/** How long a control waits for its result, in minutes. */
+export function getDynamicTimeoutMinutes() {
+  const { viaBluetooth, heartbeat, statusQuery } = linkState();
+  if (viaBluetooth) return heartbeat && statusQuery ? 0.3 : 0.5;
+  return vehicleModel.getState().vehicleStatusLoaded ? 1 : 2;
+}
+
+function reasonOf(heartbeat: boolean, statusQuery: boolean) {
+  if (heartbeat && statusQuery) return '蓝牙连接正常，心跳和状态查询有效';
+  if (heartbeat) return '状态查询超时，使用标准超时';
+  if (statusQuery) return '心跳响应超时，使用标准超时';
+  return '心跳和状态查询均超时，使用标准超时';
+}
+
+function logBluetoothWait(minutes: number) {
+  const { viaBluetooth, heartbeat, statusQuery } = linkState();
+  if (!viaBluetooth) return;
+  const { lastHeartbeatTime, lastStatusQueryTime } = bleCommModel.getState();
+  const clock = (time: number) => (time ? getLocalTimeString(new Date(time)).slice(11) : '无');
+  logInfo('[Timer] 蓝牙模式超时设置:', {
+    minutes,
+    mode: heartbeat && statusQuery ? '快速模式' : '标准模式',
+    reason: reasonOf(heartbeat, statusQuery),
+    heartbeat,
+    statusQuery,
+    lastHeartbeat: clock(lastHeartbeatTime),
+    lastStatusQuery: clock(lastStatusQueryTime),
+  });
+}
+
+/**
+ * Turns a control busy and bounds its wait for the vehicle's answer. The control keeps the timer: it
+ * clears it when the answer comes, and hands it back when it is armed again.
+ */
+export function resetTimer<Info extends object>(
+  oldTimer: ControlTimer | null | undefined,
+  setBusy: BusySetter<Info> | null | undefined,
+  timeoutText: string,
+  info?: Info,
+): ControlTimer {
+  setBusy?.(true, info);
+  if (oldTimer) clearTimeout(oldTimer);
+  const minutes = getDynamicTimeoutMinutes();
+  logBluetoothWait(minutes);
+  const time = minutes * 60000;
+  const due = Date.now() + time;
+  return setTimeout(() => {
+    setBusy?.(false, { ...info, time } as Info & { time: number });
+    // A locked phone runs its timers when it wakes: by then the vehicle's state says more than this text.
+    if (Date.now() - due < OVERDUE_MS) showToast(timeoutText);
+  }, time);
+}
+
+/** May a cloud command go without the control code? If not, the caller's code dialog opens. */
+export async function judgeModal(openCodeDialog: (open: true) => void): Promise<boolean | undefined> {
+  try {
+    const verified = await DataStorage.get(DataStorageKeys.VEHICLE.SAVE_TIME);
+    if (verified && Date.now() - Number(verified) <= CODE_REUSE_MS) return true;
+    openCodeDialog(true);
+    return false;
+  } catch (error) {
+    logError('[judgeModal]', error);
+    return undefined;
+  }
+}

@@ -1,0 +1,188 @@
+import { reqCurrentCar, type CurrentVehicleReply } from '@/api/currentVehicle';
+import { clearTokenSession, saveTokenSession } from '@/core/session';
+import { DataStorage } from '@/core/storage';
+import { doorModel } from '@/store/models/doorModel';
+import { tirePressModel } from '@/store/models/tirePressModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { queryLocation, queryStatus } from './cloudCommands';
+import { cancelGetCurrentVehicle, reqCurrentVehicle, startGetCurrentVehicle } from './currentVehicle';
+import {
+  clearVehicleSession,
+  loadVehicleSession,
+  saveVehicleControls,
+  saveVehicleInfoSession,
+  saveVehicleSession,
+} from './vehicleSession';
+
+jest.mock('@/api/currentVehicle', () => ({ reqCurrentCar: jest.fn() }));
+jest.mock('./cloudCommands', () => ({ queryLocation: jest.fn(), queryStatus: jest.fn() }));
+jest.mock('./socket', () => ({ SocketController: { checkAndReConnect: jest.fn() } }));
+
+const request = jest.mocked(reqCurrentCar);
+const reply = (data: CurrentVehicleReply | null, code = 200) => ({ code, msg: '', data });
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const state = () => vehicleModel.getState();
+const stored = async (key: string) => JSON.parse((await DataStorage.get(key)) ?? 'null');
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'info').mockImplementation(() => {});
+  await DataStorage.clear();
+  await saveTokenSession('access', 'refresh');
+  vehicleModel.resetUser();
+  jest.mocked(queryLocation).mockClear();
+  request.mockReset().mockResolvedValue(reply({ vin: 'V1', permission: '1,3' }));
+});
+afterEach(() => {
+  cancelGetCurrentVehicle();
+  jest.clearAllTimers();
+  jest.restoreAllMocks();
+});
+
+test('a loaded vehicle ends the demo, is stored, and its live state is asked for', async () => {
+  await reqCurrentVehicle();
+  expect(state()).toMatchObject({
+    mock: false,
+    pageLoading: false,
+    currentCar: { vin: 'V1', permission: ['1', '3'] },
+  });
+  expect(queryLocation).not.toHaveBeenCalled();
+  await pass(500);
+  expect(queryLocation).toHaveBeenCalledWith('V1');
+  expect(queryStatus).toHaveBeenCalledWith('V1');
+  expect(await stored('CurrentVehicle')).toMatchObject({ vin: 'V1' });
+});
+
+test('a key that has come onto the phone is stored with its vehicle at once', async () => {
+  await reqCurrentVehicle();
+  await pass(0);
+  request.mockResolvedValue(reply({ vin: 'V1', bluetoothKeyDownload: true }));
+  await reqCurrentVehicle();
+  await pass(0);
+  expect(await stored('CurrentVehicle')).toMatchObject({ bluetoothKeyDownload: true });
+});
+
+test.each([
+  ['no vehicle', reply(null, 10225)],
+  ['an empty record', reply({})],
+])('%s brings the demo back and forgets the stored one', async (_, answer) => {
+  await reqCurrentVehicle();
+  await pass(0);
+  request.mockResolvedValue(answer);
+  await reqCurrentVehicle();
+  await pass(1000);
+  expect(state()).toMatchObject({ mock: true, currentCar: {} });
+  expect(await stored('CurrentVehicle')).toBeNull();
+});
+
+test('on a start without network the last vehicle shows with its own live state', async () => {
+  await saveVehicleSession({ vin: 'V1' });
+  await saveVehicleInfoSession({ information: { vin: 'V1', soc: 44 }, location: {} });
+  request.mockRejectedValue(new Error('网络错误'));
+  await reqCurrentVehicle();
+  expect(state()).toMatchObject({ mock: false, currentCar: { vin: 'V1' }, information: { soc: 44 } });
+});
+
+test('never another vehicle’s live state', async () => {
+  await saveVehicleSession({ vin: 'V1' });
+  await saveVehicleInfoSession({ information: { vin: 'V1', soc: 44 }, location: {} });
+  await saveVehicleSession({ vin: 'V2' });
+  await loadVehicleSession();
+  expect(state()).toMatchObject({ currentCar: { vin: 'V2' }, information: {} });
+  await saveVehicleInfoSession({ information: { vin: 'V1', soc: 43 }, location: {} });
+  await loadVehicleSession();
+  expect(state().information).toEqual({});
+});
+
+test.each([
+  ['V1', 'open'],
+  ['V2', 'close'],
+])('doors left open in V1 show after a start of the app with %s as %s', async (vin, carDoor) => {
+  vehicleModel.changeState({ currentCar: { vin: 'V1' } });
+  doorModel.changeState({ carDoor: 'open' });
+  await saveVehicleControls();
+  await saveVehicleSession({ vin });
+
+  vehicleModel.changeState({ currentCar: {} });
+  doorModel.changeState({ carDoor: 'close' });
+  await loadVehicleSession();
+  expect(doorModel.getState().carDoor).toBe(carDoor);
+});
+
+test('the same vehicle is written again only after two minutes', async () => {
+  await saveVehicleSession({ vin: 'V1', speed: 1 });
+  await saveVehicleSession({ vin: 'V1', speed: 2 });
+  expect(await stored('CurrentVehicle')).toMatchObject({ speed: 1 });
+  await pass(120001);
+  await saveVehicleSession({ vin: 'V1', speed: 3 });
+  expect(await stored('CurrentVehicle')).toMatchObject({ speed: 3 });
+});
+
+test('a failed reload keeps the newer state that is on screen', async () => {
+  await reqCurrentVehicle();
+  await saveVehicleInfoSession({ information: { vin: 'V1', soc: 44 }, location: {} });
+  vehicleModel.changeState({ information: { vin: 'V1', soc: 40 } });
+  request.mockResolvedValue(reply(null, 500));
+  await reqCurrentVehicle();
+  expect(state()).toMatchObject({ mock: false, information: { soc: 40 } });
+});
+
+test('another vehicle starts with nothing of the last one', async () => {
+  await reqCurrentVehicle();
+  doorModel.changeState({ carDoor: 'open' });
+  tirePressModel.changeState({ tirePress: { data: [8], min: 8, max: 8, type: 2, time: '08:00' } });
+  vehicleModel.changeState({ vehicleStatusLoaded: true });
+  request.mockResolvedValue(reply({ vin: 'V2' }));
+  await reqCurrentVehicle(true);
+  expect(doorModel.getState().carDoor).toBe('close');
+  expect(tirePressModel.getState().tirePress.type).toBe(9);
+  expect(state().vehicleStatusLoaded).toBe(false);
+});
+
+test('of overlapping loads the newest decides, and each caller waits for it', async () => {
+  let answerOld = (_answer: ReturnType<typeof reply>) => {};
+  request.mockReturnValueOnce(new Promise((resolve) => (answerOld = resolve)));
+  const old = reqCurrentVehicle();
+  await pass(0);
+  request.mockResolvedValue(reply({ vin: 'V2' }));
+  await reqCurrentVehicle(true);
+  expect(state().pageLoading).toBe(true);
+  answerOld(reply({ vin: 'V1' }));
+  await old;
+  expect(state()).toMatchObject({ currentCar: { vin: 'V2' }, pageLoading: false });
+});
+
+test('an answer after signing out is nobody’s', async () => {
+  let answer = (_answer: ReturnType<typeof reply>) => {};
+  request.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  const load = reqCurrentVehicle();
+  await pass(0);
+  await clearTokenSession();
+  await clearVehicleSession();
+  answer(reply({ vin: 'V1' }));
+  await load;
+  expect(state().mock).toBe(true);
+  expect(await stored('CurrentVehicle')).toBeNull();
+});
+
+test('a copy that is being written when the user signs out does not come back', async () => {
+  const writing = [
+    saveVehicleSession({ vin: 'V1' }),
+    saveVehicleInfoSession({ information: { vin: 'V1' }, location: {} }),
+  ];
+  await clearVehicleSession();
+  await Promise.all(writing);
+  expect([await stored('CurrentVehicle'), await stored('CurrentVehicleInfo')]).toEqual([null, null]);
+});
+
+test('the poll asks every 20 s until the status is known, then every 40 s', async () => {
+  await reqCurrentVehicle();
+  startGetCurrentVehicle();
+  startGetCurrentVehicle();
+  request.mockClear();
+  await pass(60000);
+  expect(request).toHaveBeenCalledTimes(3);
+  vehicleModel.changeState({ vehicleStatusLoaded: true });
+  await pass(80000);
+  expect(request).toHaveBeenCalledTimes(5);
+});

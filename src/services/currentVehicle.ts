@@ -1,0 +1,121 @@
+import { reqCurrentCar, type CurrentVehicleRecord, type CurrentVehicleReply } from '@/api/currentVehicle';
+import { sessionIsOver } from '@/core/http';
+import { logInfo } from '@/core/log';
+import { newestOnly } from '@/core/newest';
+import { currentSession, getToken } from '@/core/session';
+import { airModel } from '@/store/models/airModel';
+import { chargeModel } from '@/store/models/chargeModel';
+import { doorModel } from '@/store/models/doorModel';
+import { powerModel } from '@/store/models/powerModel';
+import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
+import { tirePressModel } from '@/store/models/tirePressModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { queryLocation, queryStatus } from './cloudCommands';
+import { SocketController } from './socket';
+import { clearVehicleSession, loadVehicleSession, saveVehicleSession } from './vehicleSession';
+
+const QUERY_DELAY_MS = 500;
+const POLL_MS = 20000;
+const RELOAD_MS = 30000;
+/** The user has no current vehicle, or an answer without one: both are answers. */
+const ANSWERS = [200, 10225];
+
+/** Everything known of the vehicle on screen, forgotten before another one takes its place. */
+export function clearLiveState() {
+  [vehicleModel, chargeModel, airModel, doorModel, powerModel, tirePressModel, powerTakeOffModel].forEach(
+    (model) => model.clearInfo(),
+  );
+}
+
+function toRecord({ permission, ...record }: CurrentVehicleReply): CurrentVehicleRecord {
+  return { ...record, permission: typeof permission === 'string' ? permission.split(',') : permission };
+}
+
+const nothing: CurrentVehicleRecord = {};
+
+/** The cloud's answer, empty without a vehicle; undefined when the cloud could not be asked. */
+async function askCloud() {
+  if (!(await getToken())) return nothing;
+  try {
+    const { code, data } = await reqCurrentCar();
+    return ANSWERS.includes(code) ? toRecord(data ?? nothing) : undefined;
+  } catch (error) {
+    logInfo('请求当前车辆异常 - ', error);
+    return sessionIsOver(error) ? nothing : undefined;
+  }
+}
+
+/** What stays on screen without an answer: the vehicle that is there, else the one stored at the last run. */
+async function lastKnown() {
+  const { currentCar, mock } = vehicleModel.getState();
+  return mock ? ((await loadVehicleSession()) ?? nothing) : currentCar;
+}
+
+let queryTimer: ReturnType<typeof setTimeout> | undefined;
+
+function askForLiveState(vin: string) {
+  clearTimeout(queryTimer);
+  queryTimer = setTimeout(() => {
+    if (vehicleModel.getState().currentCar?.vin !== vin) return;
+    queryLocation(vin);
+    queryStatus(vin);
+  }, QUERY_DELAY_MS);
+}
+
+let newest: Promise<void> | undefined;
+let visibleLoads = 0;
+
+async function load(isNewest: () => boolean) {
+  const session = currentSession();
+  const isWanted = () => isNewest() && session === currentSession();
+  const answer = await askCloud();
+  if (!isWanted()) return;
+  const currentCar = answer ?? (await lastKnown());
+  if (!isWanted()) return;
+
+  const { vin } = currentCar;
+  if (vehicleModel.getState().currentCar?.vin !== vin) clearLiveState();
+  vehicleModel.changeState({ currentCar, mock: !vin });
+  if (!vin) {
+    void clearVehicleSession();
+    return;
+  }
+  if (answer) void saveVehicleSession(currentCar);
+  askForLiveState(vin);
+}
+
+const beginLoad = newestOnly();
+
+/**
+ * Loads the user's current vehicle and resolves when the newest load has settled it, whichever that is. A silent
+ * load shows no sign of it.
+ */
+export async function reqCurrentVehicle(silent = false) {
+  if (!silent) {
+    visibleLoads++;
+    vehicleModel.changeState({ pageLoading: true, pageError: false });
+  }
+  SocketController.checkAndReConnect();
+  let awaited = (newest = load(beginLoad()));
+  await awaited;
+  while (awaited !== newest) await (awaited = newest);
+  if (!silent && --visibleLoads === 0) vehicleModel.changeState({ pageLoading: false });
+}
+
+let poll: ReturnType<typeof setInterval> | undefined;
+
+async function reloadWhenDue() {
+  const { currentCar, vehicleStatusLoaded, vehicleUpdateTime } = vehicleModel.getState();
+  const isWaiting = !!currentCar?.vin && !vehicleStatusLoaded;
+  if (!isWaiting && Date.now() - vehicleUpdateTime < RELOAD_MS) return;
+  await reqCurrentVehicle();
+  vehicleModel.changeState({ vehicleUpdateTime: Date.now() });
+}
+
+/** Keeps the current vehicle fresh while the control tab is there; a second start replaces the first. */
+export function startGetCurrentVehicle() {
+  cancelGetCurrentVehicle();
+  poll = setInterval(() => void reloadWhenDue(), POLL_MS);
+}
+
+export const cancelGetCurrentVehicle = () => clearInterval(poll);

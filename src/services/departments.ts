@@ -1,0 +1,42 @@
+import { reqDeptList, type DeptNode } from '@/api/fleet';
+import { fleetModel } from '@/store/models/fleetModel';
+
+type DeptId = DeptNode['id'];
+
+/** A department with how much belongs to it and to everything below it. */
+export interface CountedDept extends DeptNode {
+  count: number;
+  children: CountedDept[];
+}
+
+/** `numbers` holds each department's own, by its id as text. */
+export function countDepartments(tree: DeptNode[], numbers: Map<string, number>): CountedDept[] {
+  return tree.map((node) => {
+    const children = countDepartments(node.children ?? [], numbers);
+    const below = children.reduce((sum, { count }) => sum + count, 0);
+    return { ...node, children, count: (numbers.get(String(node.id)) ?? 0) + below };
+  });
+}
+
+/** The departments from the top to this one; nothing when the tree doesn't hold it. */
+export function pathTo<T extends DeptNode>(tree: T[] | undefined, id: DeptId | undefined): T[] | undefined {
+  for (const node of tree ?? []) {
+    if (node.id === id) return [node];
+    const rest = pathTo(node.children as T[] | undefined, id);
+    if (rest) return [node, ...rest];
+  }
+  return undefined;
+}
+
+/** A department's id, then those of everything below it. */
+export const idsUnder = (node: DeptNode): DeptId[] => [node.id, ...(node.children ?? []).flatMap(idsUnder)];
+
+const FRESH_MS = 300000;
+
+/** The department tree as some screen has loaded it lately, else from the cloud. */
+export async function recentDepartments(): Promise<DeptNode[] | undefined> {
+  const { cachedDeptList, cacheTimestamp } = fleetModel.getState();
+  if (cachedDeptList?.length && Date.now() - cacheTimestamp < FRESH_MS) return cachedDeptList;
+  const { code, data } = await reqDeptList();
+  return code === 200 && Array.isArray(data) ? data : undefined;
+}

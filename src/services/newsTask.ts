@@ -1,0 +1,40 @@
+import { reqNonReadMessage, type UnreadMessage } from '@/api/message';
+import { DataBus, DataBusType } from '@/core/bus';
+
+export interface UnreadSummary {
+  data: UnreadMessage[];
+  count: number;
+}
+
+const POLL_MS = 5000;
+
+let summary: UnreadSummary = { data: [], count: 0 };
+let timer: ReturnType<typeof setInterval> | undefined;
+
+async function getMessageTypes() {
+  const reply = await reqNonReadMessage();
+  summary = { data: reply?.data?.noReadList ?? [], count: reply?.data?.totalCount ?? 0 };
+  NewsTask.sendMessageCount();
+  return summary;
+}
+
+/** The user's unread messages, asked for again and again while Home is open. */
+export const NewsTask = {
+  runNewsTask() {
+    NewsTask.stopNewsTask();
+    // A failed poll leaves the last count; the next one comes soon.
+    timer = setInterval(() => void getMessageTypes().catch(() => undefined), POLL_MS);
+  },
+
+  /** Asks at once; fails when the request does. */
+  getMessageTypes,
+
+  sendMessageCount() {
+    DataBus.push({ type: DataBusType.ON_NEWS_UNREAD_MESSAGE, value: { count: summary.count } });
+  },
+
+  stopNewsTask() {
+    clearInterval(timer);
+    timer = undefined;
+  },
+};

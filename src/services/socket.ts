@@ -1,0 +1,256 @@
+import type { RealLocationMessage, RemoteControlResult, SocketTaskMessage } from '@/api/vehicleSocket';
+import { SocketMethod } from '@/api/vehicleSocket';
+import { DataBus, DataBusType } from '@/core/bus';
+import { socketUrl } from '@/core/config';
+import { refreshToken } from '@/core/http';
+import { logError, logInfo, logWarn } from '@/core/log';
+import { phoneSystem } from '@/core/phone';
+import { endSession, getAxpireTime, getRefreshToken, getToken, SessionEnd } from '@/core/session';
+import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { showToast } from '@/core/toast';
+import { openVehicleSocket } from '@/platform/vehicleSocket';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { dealCarStatusData, dealCarStatusOperation, dealCarStatusQuery } from './cloudStatus';
+
+/** Hears true when the socket has opened, false when it failed or closed. */
+type Listener = (isOpen: boolean) => void;
+
+const HEARTBEAT_MS = 60000;
+const ACTIVE_MS = 1200000;
+const RENEWED_AFTER_MS = 900000;
+const RECONNECT_PAUSE_MS = 10000;
+const REFRESH_AHEAD_MS = 600000;
+/** A command is for now: one that the line doesn't take within this time is dropped. */
+const LONGEST_WAIT_MS = 10000;
+/** The refusal that the cloud gives for a vehicle out of reach. */
+const NO_LINE = 10603;
+
+const HEARTBEAT = JSON.stringify({
+  method: SocketMethod.Operate,
+  param: { operate: 'open' },
+  type: 'heart',
+  vin: '',
+});
+
+/** One attempt to have a line, from the first look at the token to the socket's end. */
+interface Line {
+  began: number;
+  socket?: WebSocket;
+  isOver: boolean;
+  listener?: Listener;
+  /** Whoever wants to know how this attempt ends, each told once. */
+  waiting: Listener[];
+}
+
+let line: Line | undefined;
+let heartbeatTimer: ReturnType<typeof setInterval> | undefined;
+let activityMark = 0;
+let lastReconnect = 0;
+let storedAddress: string | undefined;
+let storedListener: Listener | undefined;
+
+const isOpen = () => line?.socket?.readyState === 1;
+const isOpening = () => !!line && !line.isOver && !isOpen() && Date.now() - line.began < RECONNECT_PAUSE_MS;
+
+function tell(opened: Line, outcome: boolean) {
+  opened.listener?.(outcome);
+  opened.waiting.splice(0).forEach((listener) => listener(outcome));
+}
+
+function end(ended: Line) {
+  if (ended.isOver) return;
+  ended.isOver = true;
+  if (line === ended) vehicleModel.changeState({ vehicleStatusLoaded: false });
+  tell(ended, false);
+}
+
+let lastApplied: Promise<void> = Promise.resolve();
+
+/** One after another: an answer that waits for the phone's storage is not overtaken by the next and then wins over it. */
+function applyInTurn(result: RemoteControlResult) {
+  const turn = lastApplied.then(async () => {
+    await dealCarStatusQuery(result);
+    await dealCarStatusOperation(result);
+  });
+  lastApplied = turn.catch(() => undefined);
+  return turn;
+}
+
+async function onMessage(message: MessageEvent) {
+  try {
+    const frame = JSON.parse(message.data) as RemoteControlResult | RealLocationMessage;
+    if (frame.method === 'real_location') return await dealCarStatusData(frame as RealLocationMessage);
+    const result = frame as RemoteControlResult;
+    const methods = [result.method, result.data?.method];
+    if (!methods.includes('query') && !methods.includes('operate')) return;
+    // The screens announce a result before the state shows it.
+    DataBus.push({ type: DataBusType.ON_REMOTE_CONTROL_MESSAGE, value: message });
+    await applyInTurn(result);
+  } catch (error) {
+    logError('[SocketController] 消息处理失败:', error);
+  }
+}
+
+function open(opened: Line, address: string, protocols: string[]) {
+  const socket = openVehicleSocket(address, protocols);
+  opened.socket = socket;
+  socket.onopen = () => tell(opened, true);
+  socket.onmessage = (message) => void onMessage(message);
+  socket.onclose = () => end(opened);
+  socket.onerror = (error) => {
+    logInfo('websocket error', (error as unknown as { message?: string }).message);
+    end(opened);
+  };
+}
+
+/** Whether the stored session may open a socket; renews or ends it where that is due. */
+async function isSessionGood() {
+  const expiry = await getAxpireTime();
+  if (!expiry) return false;
+  const remaining = Number(expiry) - Date.now();
+  if (remaining >= REFRESH_AHEAD_MS || !(await getRefreshToken())) return true;
+  if (remaining >= 0) {
+    await refreshToken();
+    return true;
+  }
+  await endSession(SessionEnd.SocketExpired, await getToken());
+  showToast('登录超时，请重新登录！');
+  return false;
+}
+
+async function getProtocols() {
+  const token = await getToken();
+  const registration = await DataStorage.get(DataStorageKeys.OTHER.REGISTER_ID);
+  return [token ? `Bearer ${token}` : '', registration ?? '', phoneSystem];
+}
+
+function beat() {
+  if (Date.now() - activityMark >= ACTIVE_MS) return;
+  if (isOpen()) line?.socket?.send(HEARTBEAT);
+  else SocketController.checkAndReConnect((opened) => opened && line?.socket?.send(HEARTBEAT));
+}
+
+/** A command keeps the heartbeat going, unless it has stopped already. */
+function renewActivity(frame: string) {
+  const age = Date.now() - activityMark;
+  if (age <= RENEWED_AFTER_MS || age >= ACTIVE_MS) return;
+  const { method } = JSON.parse(frame) as SocketTaskMessage;
+  if (method === SocketMethod.Operate) activityMark = Date.now();
+}
+
+/** A command that can't go out is answered at once, in the cloud's own words, so that its control waits for nothing. */
+function refuse(frame: string) {
+  logWarn('[SocketController] 连接未及时建立，指令未发送');
+  const message = JSON.parse(frame) as SocketTaskMessage;
+  if (message.method !== SocketMethod.Operate) return;
+  const { vin, type, param } = message;
+  const result: RemoteControlResult = {
+    code: NO_LINE,
+    msg: '车辆连接失败，请稍后再试',
+    method: 'operate',
+    data: { vin, type, param },
+    unsent: true,
+  };
+  DataBus.push({ type: DataBusType.ON_REMOTE_CONTROL_MESSAGE, value: { data: JSON.stringify(result) } });
+}
+
+/** Sends a frame once this attempt has opened; one that is not gone in time never goes. */
+const sendWhenOpen = (frame: string): Listener => {
+  const asked = Date.now();
+  let isSettled = false;
+  const settle = (opened: boolean) => {
+    if (isSettled) return;
+    isSettled = true;
+    clearTimeout(timer);
+    if (opened && Date.now() - asked <= LONGEST_WAIT_MS) SocketController.sendTaskMessage(frame);
+    else refuse(frame);
+  };
+  const timer = setTimeout(() => settle(false), LONGEST_WAIT_MS);
+  return settle;
+};
+
+/** The app's one line to the cloud for commands, their results and live data. */
+export const SocketController = {
+  get getWebsocket() {
+    return line?.socket;
+  },
+
+  /** Opens the line unless it is open or just being opened; without a sign-in it stays closed. */
+  async init(address: string, listener?: Listener) {
+    if (isOpen()) return;
+    if (line && isOpening()) {
+      line.listener = storedListener = listener;
+      return;
+    }
+    await connect(address, listener, []);
+  },
+
+  sendTaskMessage(frame: string) {
+    if (isOpen()) {
+      renewActivity(frame);
+      try {
+        line?.socket?.send(frame);
+        return;
+      } catch (error) {
+        logError('[SocketController] 发送失败:', error);
+      }
+    }
+    if (line && isOpening()) line.waiting.push(sendWhenOpen(frame));
+    else SocketController.checkAndReConnect(sendWhenOpen(frame));
+  },
+
+  /** Opens a closed line again, at most every ten seconds; in between it counts as failed. */
+  checkAndReConnect(continuation?: Listener) {
+    if (isOpen() || isOpening()) return;
+    if (Date.now() - lastReconnect < RECONNECT_PAUSE_MS) {
+      continuation?.(false);
+      return;
+    }
+    lastReconnect = Date.now();
+    SocketController.reConnect(continuation);
+  },
+
+  reConnect(continuation?: Listener) {
+    // Whoever still waits for an opening that takes too long may go out on the next one.
+    const waiting = line?.waiting.splice(0) ?? [];
+    if (continuation) waiting.push(continuation);
+    connect(storedAddress ?? socketUrl, storedListener, waiting).catch((error) =>
+      logError('[SocketController] 重连失败:', error),
+    );
+  },
+
+  uninit() {
+    clearInterval(heartbeatTimer);
+    const closed = line;
+    if (!closed) return;
+    end(closed);
+    line = undefined;
+    const { socket } = closed;
+    if (!socket) return;
+    socket.onopen = socket.onmessage = socket.onclose = socket.onerror = null;
+    socket.close();
+  },
+};
+
+async function connect(address: string, listener: Listener | undefined, waiting: Listener[]) {
+  SocketController.uninit();
+  const own: Line = { began: Date.now(), isOver: false, listener, waiting };
+  line = own;
+  storedAddress = address;
+  storedListener = listener;
+  try {
+    if (!(await isSessionGood())) {
+      own.listener = undefined;
+      return end(own);
+    }
+    const protocols = await getProtocols();
+    // Closed or replaced while it waited for the storage or a new token.
+    if (own.isOver) return;
+    open(own, address, protocols);
+    activityMark = Date.now();
+    heartbeatTimer = setInterval(beat, HEARTBEAT_MS);
+  } catch (error) {
+    end(own);
+    throw error;
+  }
+}

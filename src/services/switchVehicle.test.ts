@@ -1,0 +1,76 @@
+import { reqCurrentCar } from '@/api/currentVehicle';
+import { reqVehicleChange } from '@/api/vehicle';
+import { saveTokenSession } from '@/core/session';
+import { showToast } from '@/core/toast';
+import { needReloadDigitalCarList } from '@/core/vehicleEvents';
+import { doorModel } from '@/store/models/doorModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { later } from '@/testing/fakeCloud';
+import { switchVehicle } from './switchVehicle';
+
+jest.mock('@/api/currentVehicle', () => ({ reqCurrentCar: jest.fn() }));
+jest.mock('@/api/vehicle', () => ({ reqVehicleChange: jest.fn() }));
+jest.mock('@/core/toast', () => ({ showToast: jest.fn() }));
+jest.mock('./cloudCommands', () => ({ queryLocation: jest.fn(), queryStatus: jest.fn() }));
+jest.mock('./socket', () => ({ SocketController: { checkAndReConnect: jest.fn() } }));
+
+const change = jest.mocked(reqVehicleChange);
+const current = jest.mocked(reqCurrentCar);
+const reply = <T>(data: T, code = 200, msg = '') => ({ code, msg, data });
+const vin = () => vehicleModel.getState().currentCar.vin;
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'info').mockImplementation(() => {});
+  jest.clearAllMocks();
+  await saveTokenSession('access', 'refresh');
+  vehicleModel.changeState({ mock: false, currentCar: { vin: 'OLD' }, information: { soc: 80 } });
+  doorModel.changeState({ carDoor: 'open' });
+});
+afterEach(() => {
+  jest.clearAllTimers();
+  jest.restoreAllMocks();
+});
+
+test('the old figures go before the cloud is asked, and no second switch begins meanwhile', async () => {
+  const answer = later<ReturnType<typeof reply<{ vin: string }>>>();
+  change.mockReturnValue(answer.promise);
+  current.mockResolvedValue(reply({ vin: 'NEW' }));
+  const reloaded = jest.fn();
+  const stop = needReloadDigitalCarList.on(reloaded);
+
+  const first = switchVehicle({ id: 7, vin: 'NEW' });
+  expect(vehicleModel.getState()).toMatchObject({ information: {}, switchingTo: 'NEW' });
+  expect(doorModel.getState().carDoor).not.toBe('open');
+  expect(await switchVehicle({ id: 8, vin: 'OTHER' })).toBe(false);
+
+  answer.answer(reply({ vin: 'NEW' }));
+  expect(await first).toBe(true);
+  expect(change.mock.calls).toEqual([[7]]);
+  expect(vin()).toBe('NEW');
+  expect(vehicleModel.getState().switchingTo).toBeUndefined();
+  expect(reloaded).toHaveBeenCalledTimes(1);
+  stop();
+});
+
+test.each([
+  ['a refusal', () => Promise.resolve(reply(null, 500, '暂无权限')), '暂无权限'],
+  ['a refusal without a word', () => Promise.resolve(reply(null, 500)), '切换车辆失败！'],
+  ['no answer', () => Promise.reject(new Error('timeout')), '切换车辆失败，请稍候重试'],
+])('%s is told, and the current vehicle comes back', async (_, answer, text) => {
+  change.mockImplementation(answer);
+  current.mockResolvedValue(reply({ vin: 'OLD' }));
+  expect(await switchVehicle({ id: 7, vin: 'NEW' })).toBe(false);
+  expect(showToast).toHaveBeenCalledWith(text);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(current).toHaveBeenCalledTimes(1);
+  expect(vehicleModel.getState().switchingTo).toBeUndefined();
+});
+
+test('a change whose vehicle can’t be loaded is told: the old one is still on screen', async () => {
+  change.mockResolvedValue(reply({ vin: 'NEW' }));
+  current.mockRejectedValue(new Error('timeout'));
+  expect(await switchVehicle({ id: 7, vin: 'NEW' })).toBe(true);
+  expect(vin()).toBe('OLD');
+  expect(showToast).toHaveBeenCalledWith('车辆已切换，信息稍后更新');
+});

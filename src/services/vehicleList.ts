@@ -1,0 +1,23 @@
+import type { FleetVehicleRecord } from '@/api/vehicle';
+import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
+
+const { VEHICLE_LIST } = DataStorageKeys.VEHICLE;
+
+/** The user's default vehicle first, the others as they stand. */
+export const defaultFirst = (vehicles: FleetVehicleRecord[]) => [
+  ...vehicles.filter(({ defaul }) => defaul),
+  ...vehicles.filter(({ defaul }) => !defaul),
+];
+
+/** Vehicles to act on: without those whose binding is under review. */
+export const approvedOnly = (vehicles: FleetVehicleRecord[]) =>
+  vehicles.filter(({ isAudit }) => isAudit !== 0);
+
+/** Kept for the next time without a network. */
+export const storeVehicleList = (vehicles: Partial<FleetVehicleRecord>[]) =>
+  DataStorage.save(VEHICLE_LIST, JSON.stringify(vehicles));
+
+export async function storedVehicleList() {
+  const stored = await getStoredJson<FleetVehicleRecord[]>(VEHICLE_LIST);
+  return Array.isArray(stored) ? stored : undefined;
+}

@@ -1,0 +1,110 @@
+import { DataStorage, getStoredJson } from '@/core/storage';
+import { airModel, type AirStatus } from '@/store/models/airModel';
+import { doorModel, type DoorState } from '@/store/models/doorModel';
+import { vehicleModel, type CurrentVehicleRecord, type VehicleLiveState } from '@/store/models/vehicleModel';
+
+/** The stored copy of the current vehicle: what shows on a start without network. */
+export const Access = {
+  VehicleType: 'CurrentVehicle',
+  CurrentVehicleTime: 'CurrentVehicleUpdateTime',
+  VehicleInfoType: 'CurrentVehicleInfo',
+  CurrentVehicleInfoTime: 'CurrentVehicleInfoUpdateTime',
+  VehicleControls: 'CurrentVehicleControls',
+} as const;
+
+/** The same vehicle's copy is written at most this often. */
+const REWRITE_MS = 120000;
+
+/** Counts the clearings, so that a write begun before one doesn't bring the last user's vehicle back. */
+let clearings = 0;
+
+const readRecord = () => getStoredJson<CurrentVehicleRecord>(Access.VehicleType);
+const readLive = () => getStoredJson<VehicleLiveState>(Access.VehicleInfoType);
+const isFresh = async (key: string) => Number(await DataStorage.get(key)) > Date.now();
+
+async function write(key: string, timeKey: string, value: object) {
+  await DataStorage.save(key, JSON.stringify(value));
+  await DataStorage.save(timeKey, String(Date.now() + REWRITE_MS));
+}
+
+/** A fleet member's key stands in the record: with an old copy the truck would stay shut without a network. */
+const keyOf = (record: CurrentVehicleRecord | undefined) =>
+  [
+    record?.vin,
+    record?.hasBluetoothKey,
+    record?.bluetoothKeyId,
+    record?.bluetoothKeyStatus,
+    record?.bluetoothKeyDownload,
+  ].join();
+
+export async function saveVehicleSession(record: CurrentVehicleRecord) {
+  const begun = clearings;
+  const isSame = keyOf(await readRecord()) === keyOf(record);
+  if (isSame && (await isFresh(Access.CurrentVehicleTime))) return;
+  const live = await readLive();
+  if (live && live.information?.vin !== record.vin) {
+    await DataStorage.remove(Access.VehicleInfoType);
+    await DataStorage.remove(Access.CurrentVehicleInfoTime);
+  }
+  if (begun !== clearings) return;
+  await write(Access.VehicleType, Access.CurrentVehicleTime, record);
+}
+
+export async function saveVehicleInfoSession(live: VehicleLiveState) {
+  const begun = clearings;
+  const isSame = (await readLive())?.information?.vin === live.information.vin;
+  if (isSame && (await isFresh(Access.CurrentVehicleInfoTime))) return;
+  if (begun !== clearings) return;
+  await write(Access.VehicleInfoType, Access.CurrentVehicleInfoTime, live);
+}
+
+interface VehicleControls {
+  vin: string;
+  carDoor: DoorState;
+  airStatus: AirStatus;
+}
+
+/** Doors and air conditioner as the vehicle has just reported them: a start without network must not call open doors locked. */
+export async function saveVehicleControls() {
+  const { vin } = vehicleModel.getState().currentCar;
+  if (!vin) return;
+  const controls: VehicleControls = {
+    vin,
+    carDoor: doorModel.getState().carDoor,
+    airStatus: { ...airModel.getState().airStatus, airLoading: false },
+  };
+  await DataStorage.save(Access.VehicleControls, JSON.stringify(controls));
+}
+
+async function restoreControls(vin: string | undefined) {
+  const begun = clearings;
+  const controls = await getStoredJson<VehicleControls>(Access.VehicleControls);
+  if (!controls || controls.vin !== vin || begun !== clearings) return;
+  doorModel.changeState({ carDoor: controls.carDoor });
+  airModel.changeAirState(controls.airStatus);
+}
+
+/** Live state of this vehicle that is newer than what the model holds. */
+function newerThanShown(live: VehicleLiveState | undefined, vin: string | undefined) {
+  if (!live || live.information?.vin !== vin) return {};
+  const shown = vehicleModel.getState();
+  const isShownNewer = shown.information.vin === vin && (shown.updateTime ?? '') >= (live.updateTime ?? '');
+  return isShownNewer ? {} : live;
+}
+
+/** Puts the stored vehicle into the model, with its live state when that is this vehicle's own. */
+export async function loadVehicleSession() {
+  const begun = clearings;
+  const currentCar = await readRecord();
+  const live = await readLive();
+  if (!currentCar || begun !== clearings) return undefined;
+  // What is on screen already has heard from the vehicle itself.
+  if (vehicleModel.getState().currentCar.vin !== currentCar.vin) await restoreControls(currentCar.vin);
+  vehicleModel.changeState({ ...newerThanShown(live, currentCar.vin), currentCar, mock: false });
+  return currentCar;
+}
+
+export async function clearVehicleSession() {
+  clearings++;
+  for (const key of Object.values(Access)) await DataStorage.remove(key);
+}
