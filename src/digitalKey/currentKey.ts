@@ -1,0 +1,141 @@
+import { logError, logInfo } from '@/core/log';
+import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { takeTurns } from '@/core/turns';
+import { digitalKeyModel, DigitalKeyStatus } from '@/store/models/digitalKeyModel';
+import { mineModel } from '@/store/models/mineModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { dropLink, isLinkWanted } from './connection';
+import { connectWhenAllowed } from './connectionPrompts';
+import { heldKey, holdKey } from './heldKey';
+import { setCurrentDigitalKey } from './keyOperations';
+import {
+  checkAndProcessKeyStatus,
+  checkLocalKeyStatus,
+  getCurrentKey,
+  type DigitalKeyCheckResult,
+} from './keyStatus';
+import { setModuleKey } from './moduleRequests';
+
+const TAG = '[digitalKeyModel]';
+const { CURRENT_BLE } = DataStorageKeys.BLE;
+const { NO_KEY, CAN_DOWNLOAD, NORMAL } = DigitalKeyStatus;
+
+const show = digitalKeyModel.updateDigitalKeyStatus;
+
+/** Each change starts from the key that the one before has left in the module. */
+const inTurn = takeTurns();
+/** Counts the module's users: the same one may sign out and in again. */
+let users = 0;
+
+/** What was found out for one user and vehicle counts only while both are there. */
+export function wantedFor(vin: string) {
+  const user = users;
+  return () => user === users && vehicleModel.getState().currentCar?.vin === vin;
+}
+
+/** The module begins to serve a user: no key of it is known. */
+export function beginWithoutKey() {
+  users++;
+  holdKey();
+}
+
+/** The user is gone: the module no longer opens his vehicle. */
+export function takeKeyAway() {
+  beginWithoutKey();
+  return inTurn(() => setModuleKey(''));
+}
+
+interface VehicleKey {
+  vin: string;
+  dkId: string;
+}
+
+/** Tells whether the module has the key now. */
+async function giveToModule({ vin, dkId }: VehicleKey, isWanted: () => boolean) {
+  const stored = await getCurrentKey();
+  const isStored = stored.dkId === dkId;
+  // A key opens one vehicle: under another one's name it would send that one's commands astray.
+  if (isStored && stored.vin !== vin) return false;
+  // The module stays connected to the vehicle of the former key until it is told otherwise.
+  const isOwnLink = isStored && isLinkWanted();
+  if (!isOwnLink && !(await dropLink())) return false;
+  if (!isWanted()) return false;
+  // Until the module has answered nobody knows which vehicle it would connect to.
+  holdKey();
+  const isTaken = await setCurrentDigitalKey({ vin, dkId });
+  if (!isWanted()) return false;
+  if (isTaken) holdKey(vin, dkId);
+  else {
+    logError(`${TAG} 设置当前钥匙失败，请重新下载钥匙！`);
+    show(CAN_DOWNLOAD);
+  }
+  return isTaken;
+}
+
+/**
+ * Makes a key of the vehicle on screen the one that the phone opens it with, and remembers it for starts without a
+ * network.
+ */
+export function setCurrentKeyAndSave(key: VehicleKey) {
+  const { vin, dkId } = key;
+  const isWanted = wantedFor(vin);
+  return inTurn(async () => {
+    if (!dkId || !isWanted()) return false;
+    const isHeld = heldKey.vin === vin && heldKey.dkId === dkId;
+    if (!isHeld && !(await giveToModule(key, isWanted))) return false;
+    await DataStorage.save(CURRENT_BLE, `${vin}-${dkId}`);
+    if (isWanted()) show(NORMAL);
+    return true;
+  });
+}
+
+/** Forgets which key was current; the module keeps it until another one takes its place. */
+export const clearCurrentBleKeyCache = () => DataStorage.remove(CURRENT_BLE);
+
+let unansweredVin: string | undefined;
+/** Nobody could say so far whether there is a key for this vehicle, and the phone has none by itself. */
+export const isKeyUnknown = (vin?: string) => !!vin && unansweredVin === vin && heldKey.vin !== vin;
+
+async function apply(vin: string, { status, dkId, isUnanswered }: DigitalKeyCheckResult) {
+  const isWanted = wantedFor(vin);
+  if (!isWanted()) return;
+  unansweredVin = isUnanswered ? vin : undefined;
+  if (isUnanswered) return;
+  if (status === NORMAL && dkId) return void (await setCurrentKeyAndSave({ vin, dkId }));
+  show(status);
+  // Also a key that is to be fetched again is a new one to the module.
+  holdKey();
+  await dropLink();
+  if (status !== NO_KEY) return;
+  await inTurn(async () => {
+    if (!isWanted()) return;
+    await DataStorage.save(CURRENT_BLE, '');
+    await setCurrentDigitalKey({ vin: '', dkId: '' });
+  });
+}
+
+/** Corrects what the phone knew by itself; a key that turns out to be another one connects anew. */
+async function correct(vin: string) {
+  const { dkId } = heldKey;
+  await apply(vin, await checkAndProcessKeyStatus({ vin }));
+  if (heldKey.vin === vin && heldKey.dkId !== dkId) await connectWhenAllowed({ isQuiet: true });
+}
+
+/**
+ * Makes the key of this vehicle current. A key that the phone remembers serves at once, whatever the network does;
+ * the key service's answer comes later.
+ */
+export async function changeBleKey(vin: string) {
+  if (!digitalKeyModel.getState().bleInitStatus) return logInfo(`${TAG} 数字钥匙未初始化`);
+  try {
+    const isFleetMember = mineModel.getState().userInfo.deptType === 'team';
+    const local = await checkLocalKeyStatus(vin);
+    if (local.status !== NORMAL || isFleetMember) {
+      return await apply(vin, await checkAndProcessKeyStatus({ vin }));
+    }
+    await apply(vin, local);
+    void correct(vin).catch((error) => logError(`${TAG} 更新钥匙状态失败:`, error));
+  } catch (error) {
+    logError(`${TAG} 切换钥匙失败:`, error);
+  }
+}

@@ -1,0 +1,40 @@
+import type { DigitalKeyRecord } from '@/store/models/bleKeyModel';
+import { fleetKeyStatus, ownerKeyStatus, sharedKeyStatus } from './keyStatus';
+
+const VIN = 'VIN1';
+const shared = (dkId: string, isDownLoaded: 0 | 1, status: number, vin = VIN) =>
+  ({ dkId, vin, isDownLoaded, status }) as DigitalKeyRecord;
+
+test.each([
+  [undefined, 'no_key', undefined],
+  [{ hasBluetoothKey: false, bluetoothKeyDownload: true, bluetoothKeyStatus: 1 }, 'no_key', undefined],
+  [{ hasBluetoothKey: true, bluetoothKeyDownload: true, bluetoothKeyStatus: 1 }, 'normal', 'DK1'],
+  [{ hasBluetoothKey: true, bluetoothKeyDownload: false, bluetoothKeyStatus: 1 }, 'can_download', 'DK1'],
+  [{ hasBluetoothKey: true, bluetoothKeyDownload: true, bluetoothKeyStatus: 2 }, 'no_key', undefined],
+])("a fleet member's key: %j is %s", (record, status, dkId) => {
+  expect(fleetKeyStatus(record && { ...record, bluetoothKeyId: 'DK1' })).toEqual({ status, dkId });
+});
+
+test.each([
+  [0, 'no_key'],
+  [1, 'normal'],
+  [2, 'no_key'],
+  [3, 'can_activate'],
+  [4, 'can_activate'],
+  [5, 'can_download'],
+  [6, 'can_download'],
+  [7, 'no_key'],
+])("an owner's key with code %i is %s", (status, expected) => {
+  expect(ownerKeyStatus({ status, dkId: 'DK1' }).status).toBe(expected);
+});
+
+test.each([
+  ['none of this vehicle', [shared('a', 1, 1, 'VIN2')], 'no_key', undefined],
+  ['a usable one behind one to download', [shared('a', 0, 1), shared('b', 1, 1)], 'normal', 'b'],
+  ['one not on the phone', [shared('a', 1, 2), shared('b', 0, 1)], 'can_download', 'b'],
+  ['one to be downloaded again', [shared('a', 1, 5)], 'can_download', 'a'],
+  ['one that waits and is not issued', [shared('a', 0, 5)], 'no_key', undefined],
+])('shared keys: %s', (_name, list, status, dkId) => {
+  const result = sharedKeyStatus(VIN, list);
+  expect([result.status, result.dkId]).toEqual([status, dkId]);
+});

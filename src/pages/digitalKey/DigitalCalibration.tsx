@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import { ActivityIndicator, Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/components/Button';
+import { Page } from '@/components/Page';
+import { Text } from '@/components/Text';
+import { TopBar } from '@/components/TopBar';
+import type { ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles, flexStyles, fontSizeStyles } from '@/core/styles';
+import { CalibrationSlider } from './calibration/CalibrationSlider';
+import { CalibrationSvg } from './calibration/CalibrationSvg';
+import { tabs } from './calibration/distances';
+import { useCalibration } from './calibration/useCalibration';
+
+export default function DigitalCalibration({ navigation, route }: ScreenProps<'DigitalCalibration'>) {
+  const { bottom } = useSafeAreaInsets();
+  const [selected, setSelected] = useState(0);
+  const { values, isUnreadable, busy, change, readAgain, save, restore } = useCalibration(
+    route.params?.dkId ?? '',
+    // Whoever has left meanwhile stays where he is.
+    () => navigation.isFocused() && navigation.goBack(),
+  );
+  const { icon, sliders } = tabs[selected];
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="用户自标定" />
+      <ScrollView keyboardShouldPersistTaps="handled" automaticallyAdjustKeyboardInsets>
+        <CalibrationSvg distances={values ? sliders.map(({ field }) => values[field]) : []} />
+        <View style={styles.panel}>
+          <View style={styles.tabs} accessibilityRole="tablist">
+            {tabs.map(({ label }, index) => (
+              <Pressable
+                key={label}
+                accessibilityRole="tab"
+                aria-selected={index === selected}
+                style={[flexStyles.__row_center_, styles.tab, index === selected && styles.selectedTab]}
+                onPress={() => setSelected(index)}
+              >
+                <Text
+                  style={[
+                    fontSizeStyles.__size_14_,
+                    index === selected ? styles.selectedText : colorStyles.__color_auxiliary_999DAE_,
+                  ]}
+                >
+                  {label}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+          {values ? (
+            sliders.map(({ field, label }) => (
+              <CalibrationSlider
+                key={field}
+                label={label}
+                icon={icon}
+                value={values[field]}
+                onValueChange={(value) => change(field, value)}
+              />
+            ))
+          ) : (
+            <View style={[flexStyles.__column_center_, styles.notice]}>
+              {isUnreadable ? (
+                <>
+                  <Text style={colorStyles.__color_auxiliary_999DAE_}>未能读取解闭锁距离</Text>
+                  <Pressable accessibilityRole="button" onPress={readAgain} style={styles.readAgain}>
+                    <Text style={styles.selectedText}>重新读取</Text>
+                  </Pressable>
+                </>
+              ) : (
+                <ActivityIndicator color="#2468F2" accessibilityLabel="正在读取解闭锁距离" />
+              )}
+            </View>
+          )}
+        </View>
+      </ScrollView>
+      <View style={[styles.buttons, { paddingBottom: Math.max(bottom, getScaleWidth(16)) }]}>
+        <Button
+          text="保存参数"
+          loading={busy}
+          disabled={!values}
+          style={styles.button}
+          onPress={() => {
+            Keyboard.dismiss();
+            void save();
+          }}
+        />
+        <Button
+          text="恢复默认设置"
+          style={[styles.button, styles.restore]}
+          textStyle={colorStyles.__color_main_}
+          onPress={restore}
+        />
+      </View>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    marginHorizontal: getScaleWidth(16),
+    marginBottom: getScaleWidth(16),
+    padding: getScaleWidth(12),
+    borderRadius: getScaleWidth(12),
+    backgroundColor: '#FFF',
+  },
+  tabs: {
+    flexDirection: 'row',
+    marginBottom: getScaleWidth(8),
+    padding: getScaleWidth(3),
+    borderRadius: getScaleWidth(10),
+    backgroundColor: '#F2F4F7',
+  },
+  tab: { flex: 1, minHeight: 44, borderRadius: getScaleWidth(8) },
+  selectedTab: { backgroundColor: '#FFF', boxShadow: '0 1px 4px rgba(5, 22, 31, 0.08)' },
+  selectedText: { color: '#2468F2' },
+  notice: { minHeight: getScaleWidth(150) },
+  readAgain: { padding: getScaleWidth(12), minHeight: 44 },
+  buttons: { paddingTop: getScaleWidth(12), gap: getScaleWidth(10), alignItems: 'center' },
+  button: { marginLeft: 0 },
+  restore: { backgroundColor: '#FFF', borderWidth: 1, borderColor: 'rgba(24, 24, 22, 1)' },
+});
