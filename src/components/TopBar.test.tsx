@@ -1,0 +1,41 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { TopBar } from './TopBar';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const goBack = jest.fn();
+beforeEach(() => goBack.mockClear());
+const press = () => act(async () => void fireEvent.press(screen.getByLabelText('返回')));
+
+it('lets the screen finish its own work before it goes back', async () => {
+  let finish = () => {};
+  const work = new Promise<void>((resolve) => (finish = resolve));
+  render(<TopBar navigation={{ goBack }} onPressBack={() => work} />);
+  await press();
+  expect(goBack).not.toHaveBeenCalled();
+  await act(async () => finish());
+  expect(goBack).toHaveBeenCalledTimes(1);
+});
+
+it('stays when that work fails, and can be pressed again', async () => {
+  const onPressBack = jest
+    .fn()
+    .mockRejectedValueOnce(new Error('not saved'))
+    .mockResolvedValueOnce(undefined);
+  render(<TopBar navigation={{ goBack }} onPressBack={onPressBack} />);
+  await press();
+  expect(goBack).not.toHaveBeenCalled();
+  await press();
+  expect(goBack).toHaveBeenCalledTimes(1);
+});
+
+it('closes one screen, not two, on a double tap', async () => {
+  render(<TopBar navigation={{ goBack }} />);
+  await press();
+  await press();
+  expect(goBack).toHaveBeenCalledTimes(1);
+  await act(async () => jest.advanceTimersByTime(1000));
+  await press();
+  expect(goBack).toHaveBeenCalledTimes(2);
+});
