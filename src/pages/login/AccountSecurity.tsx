@@ -1,0 +1,126 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { toLoginPage } from '@/account/signOut';
+import { cancelAccount, cancelRealName } from '@/api/user';
+import { ClearModal } from '@/components/ClearModal';
+import { LinkRow } from '@/components/LinkRow';
+import { Page } from '@/components/Page';
+import { Text } from '@/components/Text';
+import { TopBar } from '@/components/TopBar';
+import type { ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { useModel } from '@/store/createModel';
+import { changeUserInfo, getUserInfo, mineModel } from '@/store/models/mineModel';
+import { sendCode } from './sendCode';
+import { useAction } from './useAction';
+
+const questions = {
+  password: { title: '确定修改登录密码', content: '修改登录密码后，您需要重新登录' },
+  realName: {
+    title: '提醒',
+    content: '取消实名认证后，当前账号获得的远控权限、部分功能将无法正常使用，请确认是否取消实名认证?',
+  },
+  account: {
+    title: '提醒',
+    content: '注销后您的身份信息、账号信息、车辆相关信息等将被清空且无法找回，请确认是否注销账号',
+  },
+};
+type Question = keyof typeof questions;
+
+const masked = (phone: string) => phone && `${phone.slice(0, 3)}****${phone.slice(-4)}`;
+
+/** Everything about the account that its user can change, up to its end. */
+export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecurity'>) {
+  const { phone = '', authStatus, idCardNumber } = useModel(mineModel, (state) => state.userInfo);
+  const [question, setQuestion] = useState<Question>();
+  const { busy, run } = useAction();
+  const { bottom } = useSafeAreaInsets();
+
+  useFocusEffect(useCallback(() => void getUserInfo(), []));
+
+  const actions: Record<Question, () => Promise<void>> = {
+    password: () =>
+      run(async (isHere) => {
+        if ((await sendCode(phone)) && isHere()) {
+          navigation.navigate('CodeInput', { phone, type: 'ModifyPassword' });
+        }
+      }),
+    realName: () =>
+      run(async () => {
+        const { code, msg } = await cancelRealName();
+        if (code !== 200) return showToast(`取消实名认证失败:${msg}`);
+        await changeUserInfo({ authStatus: 0 });
+        showToast('取消实名认证成功');
+      }),
+    account: () =>
+      run(async () => {
+        const { code, msg } = await cancelAccount();
+        if (code !== 200) return showToast(`注销失败，${msg}`);
+        await toLoginPage(navigation);
+      }),
+  };
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="账号与安全" />
+      <View style={styles.panel}>
+        <LinkRow
+          text="绑定手机号"
+          value={masked(phone)}
+          onPress={() => navigation.navigate('BindNewPhone')}
+        />
+        <LinkRow text="修改登录密码" divided busy={busy} onPress={() => setQuestion('password')} />
+        {authStatus === 1 && (
+          <LinkRow
+            text="取消实名"
+            value={idCardNumber}
+            divided
+            busy={busy}
+            onPress={() => setQuestion('realName')}
+          />
+        )}
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        disabled={busy}
+        onPress={() => setQuestion('account')}
+        style={({ pressed }) => [
+          styles.end,
+          { marginBottom: bottom + getScaleWidth(16) },
+          pressed && styles.pressed,
+        ]}
+      >
+        <Text style={styles.endText}>申请注销账号</Text>
+      </Pressable>
+      {(Object.keys(questions) as Question[]).map((name) => (
+        <ClearModal
+          key={name}
+          visible={question === name}
+          {...questions[name]}
+          onClose={() => setQuestion(undefined)}
+          onConfirm={() => void actions[name]()}
+        />
+      ))}
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    marginTop: getScaleWidth(12),
+    marginHorizontal: getScaleWidth(14),
+    borderRadius: getScaleWidth(10),
+    overflow: 'hidden',
+  },
+  end: {
+    marginTop: 'auto',
+    alignSelf: 'center',
+    paddingVertical: getScaleWidth(14),
+    paddingHorizontal: getScaleWidth(24),
+  },
+  pressed: { opacity: 0.6 },
+  endText: { fontSize: getScaleWidth(14), color: '#6B768A' },
+});

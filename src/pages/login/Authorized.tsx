@@ -1,0 +1,106 @@
+import { useCallback, useEffect, useState } from 'react';
+import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
+import { getVehicleGrants } from '@/api/vehicleInfo';
+import { FlashList } from '@/components/FlashList';
+import { NetworkError } from '@/components/NetworkError';
+import { Page } from '@/components/Page';
+import { Text } from '@/components/Text';
+import { TopBar } from '@/components/TopBar';
+import { logError } from '@/core/log';
+import type { ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles, flexStyles } from '@/core/styles';
+import { contacts } from '@/platform/contacts';
+import type { Contact } from '@/platform/contacts/types';
+import { permissions } from '@/platform/permissions';
+import { contactEntries, type ContactEntry } from './contactEntries';
+import { GrantItem } from './GrantItem';
+
+/** Nothing when the contacts can't be read. */
+async function readContacts(): Promise<Contact[] | undefined> {
+  try {
+    await permissions.request(['contacts']);
+    return await contacts.getAll();
+  } catch (error) {
+    logError('[Authorized]', error);
+    return undefined;
+  }
+}
+
+async function readGrants(vin: string) {
+  const { code, msg, data } = await getVehicleGrants(vin);
+  if (code !== 200) throw new Error(`${code} ${msg}`);
+  return new Set(data?.map(({ phone }) => phone));
+}
+
+interface Loaded {
+  entries: ContactEntry[];
+  /** The phone holds no contacts at all. */
+  isEmpty: boolean;
+}
+
+/** Grants one vehicle to people from the phone's contacts. */
+export default function Authorized({ navigation, route }: ScreenProps<'Authorized'>) {
+  const { vin } = route.params;
+  const [list, setList] = useState<Loaded>();
+  const [granted, setGranted] = useState<ReadonlySet<string>>(new Set());
+  const [failed, setFailed] = useState(false);
+
+  const load = useCallback(async () => {
+    try {
+      const [people, grants] = await Promise.all([readContacts(), readGrants(vin)]);
+      setGranted(grants);
+      setList({ entries: contactEntries(people ?? []), isEmpty: people?.length === 0 });
+      setFailed(false);
+    } catch (error) {
+      logError('[Authorized]', error);
+      setFailed(true);
+    }
+  }, [vin]);
+  useEffect(() => {
+    // eslint-disable-next-line react-hooks/set-state-in-effect -- set when the answers have arrived
+    void load();
+  }, [load]);
+
+  const add = useCallback((number: string) => setGranted((known) => new Set(known).add(number)), []);
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="车辆授权" />
+      <View style={styles.content}>
+        {failed ? (
+          <NetworkError onLoad={load} />
+        ) : !list ? (
+          <ActivityIndicator size="large" color={colorStyles.__color_main_.color} style={styles.content} />
+        ) : list.isEmpty ? (
+          <View style={[flexStyles.__column_center_, styles.content]}>
+            <Image source={require('@/assets/images/empty/contacts.png')} style={styles.picture} />
+            <Text style={styles.empty}>暂无联系人</Text>
+          </View>
+        ) : (
+          <FlashList
+            data={list.entries}
+            extraData={granted}
+            keyExtractor={({ name, number }, index) => `${index} ${name} ${number}`}
+            renderItem={({ item }) => (
+              // The list draws other numbers in rows that have left the screen: without a key, a spinner would go with them.
+              <GrantItem
+                key={`${item.name} ${item.number}`}
+                entry={item}
+                granted={granted.has(item.number)}
+                vin={vin}
+                onGranted={add}
+              />
+            )}
+          />
+        )}
+      </View>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1 },
+  picture: { width: getScaleWidth(110), height: getScaleWidth(110) },
+  empty: { marginTop: getScaleWidth(12), fontSize: getScaleWidth(14), color: '#6B768A' },
+});

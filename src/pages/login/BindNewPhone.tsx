@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { bindNewPhone } from '@/api/user';
+import { Button } from '@/components/Button';
+import { FormRow } from '@/components/FormRow';
+import { Page } from '@/components/Page';
+import { TopBar } from '@/components/TopBar';
+import { errorText } from '@/core/errorText';
+import type { ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { changeUserInfo } from '@/store/models/mineModel';
+import { phoneReg, typedPhone } from './rules';
+import { sendCode } from './sendCode';
+import { TextButton } from './TextButton';
+import { useAction } from './useAction';
+import { useCountdown } from './useCountdown';
+
+const CODE_LENGTH = 6;
+const RESEND_AFTER_S = 60;
+/** Lets the user read that it has worked. */
+const LEAVE_AFTER_MS = 1000;
+
+/** Binds another mobile number to the account, proved by a code to that number. */
+export default function BindNewPhone({ navigation }: ScreenProps<'BindNewPhone'>) {
+  const [phone, setPhone] = useState('');
+  const [code, setCode] = useState('');
+  const resend = useCountdown();
+  const { busy, run } = useAction();
+  const isPhone = phoneReg.test(phone);
+
+  const requestCode = async () => {
+    Keyboard.dismiss();
+    resend.start(RESEND_AFTER_S);
+    const sent = await sendCode(phone).catch((error) => showToast(errorText(error) || '获取验证码失败'));
+    if (!sent) resend.start(0);
+  };
+
+  const submit = () => {
+    Keyboard.dismiss();
+    return run(async (isHere) => {
+      if (code.trim().length !== CODE_LENGTH) return showToast('请输入6位验证码！');
+      const reply = await bindNewPhone(phone, code);
+      if (reply.code !== 200) return showToast(reply.msg || '绑定失败');
+      await changeUserInfo({ phone });
+      showToast('绑定成功！');
+      await new Promise((resolve) => setTimeout(resolve, LEAVE_AFTER_MS));
+      if (isHere()) navigation.goBack();
+    });
+  };
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="新手机号验证" />
+      <View style={styles.card}>
+        <FormRow
+          label="手机号"
+          placeholder="请输入新手机号"
+          keyboardType="numeric"
+          autoComplete="tel"
+          textContentType="telephoneNumber"
+          value={phone}
+          onChangeText={(text) => setPhone(typedPhone(text))}
+        />
+        <FormRow
+          label="验证码"
+          placeholder="请输入验证码"
+          divided
+          keyboardType="numeric"
+          autoComplete="one-time-code"
+          textContentType="oneTimeCode"
+          maxLength={CODE_LENGTH}
+          value={code}
+          onChangeText={setCode}
+          button={
+            <TextButton
+              text={resend.left ? `${resend.left}s后重新获取` : '获取验证码'}
+              onPress={requestCode}
+              disabled={resend.left > 0 || !isPhone}
+            />
+          }
+        />
+      </View>
+      <Button
+        text={busy ? '提交中...' : '下一步'}
+        onPress={submit}
+        loading={busy}
+        disabled={!isPhone || code.length !== CODE_LENGTH}
+        style={styles.button}
+      />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginVertical: getScaleWidth(16),
+    marginHorizontal: getScaleWidth(14),
+    borderRadius: getScaleWidth(10),
+    backgroundColor: '#FFF',
+    overflow: 'hidden',
+  },
+  button: { marginTop: getScaleWidth(16) },
+});

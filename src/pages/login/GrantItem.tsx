@@ -1,0 +1,104 @@
+import { memo, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { grantVehicle } from '@/api/vehicleInfo';
+import { BusyLayer } from '@/components/BusyLayer';
+import { Text } from '@/components/Text';
+import { errorText } from '@/core/errorText';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles } from '@/core/styles';
+import { showToast } from '@/core/toast';
+import type { ContactEntry } from './contactEntries';
+
+interface GrantItemProps {
+  entry: ContactEntry;
+  granted: boolean;
+  vin: string;
+  onGranted: (number: string) => void;
+}
+
+/** One number of the phone's contacts, to which the vehicle can be granted. */
+export const GrantItem = memo(function GrantItem({ entry, granted, vin, onGranted }: GrantItemProps) {
+  const { name, hasThumbnail, number } = entry;
+  const [busy, setBusy] = useState(false);
+
+  const grant = async () => {
+    setBusy(true);
+    try {
+      const { code, msg } = await grantVehicle({ vin, uname: name, phone: number });
+      if (code === 200) onGranted(number);
+      else showToast(msg);
+    } catch (error) {
+      showToast(errorText(error));
+    }
+    setBusy(false);
+  };
+
+  return (
+    <View style={styles.row}>
+      <View style={[styles.avatar, hasThumbnail && styles.frame]}>
+        <Text style={[styles.initials, hasThumbnail && styles.framed]} numberOfLines={1}>
+          {name}
+        </Text>
+      </View>
+      <View style={styles.lines}>
+        <Text style={styles.name} numberOfLines={1}>
+          {name}
+        </Text>
+        <Text style={styles.number}>{number}</Text>
+      </View>
+      {granted ? (
+        <Text style={styles.granted}>已授权</Text>
+      ) : (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`授权 ${name} ${number}`}
+          disabled={busy}
+          hitSlop={8}
+          onPress={grant}
+          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        >
+          <Text style={styles.buttonText}>授权</Text>
+        </Pressable>
+      )}
+      {busy && <BusyLayer />}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    height: getScaleWidth(68),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: getScaleWidth(12),
+    paddingHorizontal: getScaleWidth(16),
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: '#0000001F',
+    backgroundColor: '#FFF',
+  },
+  avatar: {
+    width: getScaleWidth(44),
+    height: getScaleWidth(44),
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: getScaleWidth(4),
+    borderRadius: getScaleWidth(22),
+    backgroundColor: '#AEB6C2',
+  },
+  frame: { borderWidth: 2, borderColor: '#BFD4FB', backgroundColor: '#E6EFFE' },
+  initials: { fontSize: getScaleWidth(11), color: '#FFF' },
+  framed: { color: '#2468F2' },
+  lines: { flex: 1, minWidth: 0, gap: getScaleWidth(2) },
+  name: { fontSize: getScaleWidth(15), color: colorStyles.__color_main_.color },
+  number: { fontSize: getScaleWidth(13), fontVariant: ['tabular-nums'], color: '#6B768A' },
+  granted: { fontSize: getScaleWidth(14), color: '#9AA5B1' },
+  button: {
+    height: getScaleWidth(32),
+    justifyContent: 'center',
+    paddingHorizontal: getScaleWidth(16),
+    borderRadius: getScaleWidth(16),
+    backgroundColor: '#2468F2',
+  },
+  pressed: { opacity: 0.8 },
+  buttonText: { fontSize: getScaleWidth(14), color: '#FFF' },
+});

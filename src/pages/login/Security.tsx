@@ -1,0 +1,65 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { setAppNavigation, type ScreenProps } from '@/core/navigation';
+import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { appShell } from '@/platform/appShell';
+import { loadHome } from './loadHome';
+import { SecurityTipModal } from './SecurityTipModal';
+
+const NOTICE_AFTER_MS = 1000;
+const { SECURITY_TIP } = DataStorageKeys.SERVICE;
+
+/** The gate that every launch passes: without the accepted user notice nothing is sent and nothing opens. */
+export default function Security({ navigation }: ScreenProps<'Security'>) {
+  const [noticeShown, setNoticeShown] = useState(false);
+  const { top } = useSafeAreaInsets();
+
+  useFocusEffect(
+    useCallback(() => {
+      let focused = true;
+      let timer: ReturnType<typeof setTimeout> | undefined;
+      setAppNavigation(navigation);
+      void DataStorage.get(SECURITY_TIP).then((accepted) => {
+        if (!focused) return;
+        if (accepted) return loadHome(navigation);
+        appShell.hideSplash();
+        timer = setTimeout(() => setNoticeShown(true), NOTICE_AFTER_MS);
+      });
+      return () => {
+        focused = false;
+        clearTimeout(timer);
+      };
+    }, [navigation]),
+  );
+
+  const agree = () => {
+    // Any text counts as accepted.
+    void DataStorage.save(SECURITY_TIP, 'false');
+    void loadHome(navigation);
+    setNoticeShown(false);
+  };
+  const refuse = async () => {
+    setNoticeShown(false);
+    await DataStorage.remove(SECURITY_TIP);
+    appShell.exitApp();
+  };
+  const read = (page: 'UserServiceAgreement' | 'PrivacyPolicyAgreement') => {
+    setNoticeShown(false);
+    navigation.navigate(page);
+  };
+
+  return (
+    <View style={styles.page}>
+      <StatusBar barStyle="dark-content" />
+      <View style={[styles.statusBar, { height: top }]} />
+      <SecurityTipModal visible={noticeShown} onAgree={agree} onRefuse={refuse} onRead={read} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F8F9FA' },
+  statusBar: { backgroundColor: '#ddf1fb' },
+});

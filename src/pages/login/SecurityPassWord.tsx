@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+import { LinkRow } from '@/components/LinkRow';
+import { Page } from '@/components/Page';
+import { TopBar } from '@/components/TopBar';
+import type { ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { useModel } from '@/store/createModel';
+import { mineModel } from '@/store/models/mineModel';
+import { sendCode } from './sendCode';
+import { useAction } from './useAction';
+
+export default function SecurityPassWord({ navigation }: ScreenProps<'SecurityPassWord'>) {
+  const phone = useModel(mineModel, (state) => state.userInfo.phone) ?? '';
+  const { busy, run } = useAction();
+
+  const requestCode = () =>
+    run(async (isHere) => {
+      if ((await sendCode(phone)) && isHere()) navigation.navigate('CodeInput', { phone, type: 'Security' });
+    });
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="账号与安全" />
+      <View style={styles.panel}>
+        <LinkRow text="安防密码" value="重置" busy={busy} onPress={requestCode} />
+      </View>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({ panel: { marginTop: getScaleWidth(15) } });

@@ -1,0 +1,102 @@
+import { useState, type ReactNode } from 'react';
+import {
+  KeyboardAvoidingView,
+  ScrollView,
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type TextStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Page } from '@/components/Page';
+import { Text } from '@/components/Text';
+import { TopBar } from '@/components/TopBar';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles } from '@/core/styles';
+
+interface SignInPageProps {
+  onBack: () => void;
+  /** Stands across from the back arrow. */
+  right?: ReactNode;
+  title: string;
+  titleStyle?: StyleProp<TextStyle>;
+  subtitle?: string;
+  /** The page's ground is the usual light grey, under white panels. */
+  grey?: boolean;
+  children: ReactNode;
+  /** What the page leads to: at the foot, or on top of the keyboard while that is open. */
+  footer?: ReactNode;
+}
+
+/** The page that everything around signing in is set on: a large title, fields, and the button by the thumb. */
+export function SignInPage({
+  onBack,
+  right,
+  title,
+  titleStyle,
+  subtitle,
+  grey,
+  children,
+  footer,
+}: SignInPageProps) {
+  const { bottom } = useSafeAreaInsets();
+  const [heights, setHeights] = useState({ room: Infinity, heading: 0, fields: 0 });
+  const measure =
+    (part: keyof typeof heights) =>
+    ({ nativeEvent }: LayoutChangeEvent) => {
+      const { height } = nativeEvent.layout;
+      setHeights((known) => ({ ...known, [part]: height }));
+    };
+  /** Where the keyboard leaves little room, the title makes way for the fields. */
+  const isCramped = heights.room < heights.heading + heights.fields;
+
+  return (
+    <Page style={!grey && styles.white}>
+      <TopBar onPressBack={onBack} right={right} />
+      <KeyboardAvoidingView behavior="padding" style={styles.body}>
+        <ScrollView
+          onLayout={measure('room')}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.content}
+        >
+          {!isCramped && (
+            <View onLayout={measure('heading')} style={styles.heading}>
+              <Text style={[styles.title, titleStyle]} accessibilityRole="header">
+                {title}
+              </Text>
+              {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+            </View>
+          )}
+          <View onLayout={measure('fields')}>{children}</View>
+        </ScrollView>
+        {footer && (
+          <View style={[styles.footer, { paddingBottom: Math.max(bottom, getScaleWidth(16)) }]}>
+            {footer}
+          </View>
+        )}
+      </KeyboardAvoidingView>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  white: { backgroundColor: '#FFF' },
+  body: { flex: 1 },
+  content: { paddingHorizontal: getScaleWidth(28) },
+  heading: { paddingTop: getScaleWidth(20), paddingBottom: getScaleWidth(32) },
+  title: {
+    fontSize: getScaleWidth(35),
+    lineHeight: getScaleWidth(46),
+    fontWeight: '600',
+    color: colorStyles.__color_main_.color,
+  },
+  subtitle: {
+    marginTop: getScaleWidth(6),
+    fontSize: getScaleWidth(16),
+    lineHeight: getScaleWidth(24),
+    color: '#6B768A',
+  },
+  footer: { paddingTop: getScaleWidth(10), paddingHorizontal: getScaleWidth(28) },
+});

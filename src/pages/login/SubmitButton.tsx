@@ -1,0 +1,47 @@
+import { ActivityIndicator, Keyboard, Pressable, StyleSheet } from 'react-native';
+import { Text } from '@/components/Text';
+import { getScaleWidth } from '@/core/scale';
+
+interface SubmitButtonProps {
+  text: string;
+  onPress: () => void;
+  disabled?: boolean;
+  busy?: boolean;
+}
+
+/** The one button that a sign-in page leads to, as wide as its fields. */
+export function SubmitButton({ text, onPress, disabled = false, busy = false }: SubmitButtonProps) {
+  const press = () => {
+    Keyboard.dismiss();
+    onPress();
+  };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-busy={busy}
+      aria-disabled={disabled || busy}
+      disabled={disabled || busy}
+      onPress={press}
+      style={({ pressed }) => [styles.button, disabled && styles.disabled, pressed && styles.pressed]}
+    >
+      {busy && <ActivityIndicator color="#FFF" />}
+      <Text style={[styles.text, disabled && styles.disabledText]}>{text}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    height: getScaleWidth(52),
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: getScaleWidth(8),
+    borderRadius: getScaleWidth(10),
+    backgroundColor: '#181816',
+  },
+  disabled: { backgroundColor: '#AFAFAF66' },
+  pressed: { opacity: 0.85 },
+  text: { fontSize: getScaleWidth(17), fontWeight: '500', color: '#FFF' },
+  disabledText: { color: '#7C858F' },
+});

@@ -1,0 +1,54 @@
+import type { AppNavigation } from '@/core/navigation';
+import { resetToHome } from '@/core/navigation';
+import type { AdsPageData } from '@/core/routeParams';
+import { getToken, needReLogin } from '@/core/session';
+import { DataStorageKeys, getStoredJson } from '@/core/storage';
+import { within } from '@/core/within';
+import { initDigitalKey } from '@/digitalKey';
+import { loadVehicleSession } from '@/services/vehicleSession';
+import { loadAdsParams, loadMainActivity } from '@/store/models/activityModel';
+import { loginTipModel } from '@/store/models/loginTipModel';
+import { mineDispatch, type UserInfo } from '@/store/models/mineModel';
+
+/** All that the start pictures and activities may take: the app opens without them then. */
+const PICTURE_WAIT_MS = 2000;
+const SHOWN_S = 5;
+
+/** The start picture laid over the activity that it belongs to; nothing when there is none to show. */
+async function loadStartPicture(): Promise<AdsPageData | undefined> {
+  const picture = (await loadAdsParams())?.startPicture;
+  if (!picture) return undefined;
+  const activity = (await loadMainActivity()).runningActivitys[0];
+  const { imageUrl, buttonType, detailUrl, time } = picture;
+  return {
+    ...activity,
+    recommend: {
+      ...activity?.recommend,
+      image: imageUrl,
+      routes: buttonType === 2 ? detailUrl?.split(',') : detailUrl,
+      time: time ?? SHOWN_S,
+      buttonType,
+    },
+  };
+}
+
+/** Shows the signed-in user what the last run left, until the cloud has answered. */
+async function restoreUser() {
+  void loadVehicleSession();
+  const user = await getStoredJson<Partial<UserInfo>>(DataStorageKeys.USER.USE_INFO);
+  if (!user) return;
+  mineDispatch(user);
+  // The truck opens before the cloud has said anything.
+  if (user.id && !(await needReLogin())) void initDigitalKey({ userId: String(user.id) });
+}
+
+/** From the accepted notice to Home, by way of the start picture when there is one in time. */
+export async function loadHome(navigation: Pick<AppNavigation, 'reset'>) {
+  const token = await getToken();
+  if (token) void restoreUser();
+  loginTipModel.changeState({ isLogin: token ? 2 : 0 });
+
+  const data = await within(PICTURE_WAIT_MS, loadStartPicture());
+  if (!data) return resetToHome(navigation);
+  navigation.reset({ index: 0, routes: [{ name: data.recommend.image ? 'Ads' : 'Home', params: { data } }] });
+}

@@ -1,0 +1,72 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Global } from '@/account/gate';
+import { signOut } from '@/account/signOut';
+import { ClearModal } from '@/components/ClearModal';
+import { LinkRow } from '@/components/LinkRow';
+import type { AppNavigation } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { NotBuiltNotice } from '@/pages/NotBuilt';
+import { useModel } from '@/store/createModel';
+import { loginTipModel } from '@/store/models/loginTipModel';
+import { mineModel } from '@/store/models/mineModel';
+
+/** What the tab offers until its own screen is built. */
+export default function MineScreen() {
+  const navigation = useNavigation<AppNavigation>();
+  const isVerified = useModel(mineModel, (state) => state.userInfo.authStatus === 1);
+  const isFleetMember = useModel(mineModel, (state) => state.userInfo.deptType === 'team');
+  const isSignedIn = useModel(loginTipModel, (state) => state.isLogin === 2);
+  const [asking, setAsking] = useState(false);
+  const [leaving, setLeaving] = useState(false);
+  const { top } = useSafeAreaInsets();
+
+  /** The session may have ended while the tab was open. */
+  const signedIn = (open: () => void) => async () => {
+    if (await Global.loadLogin()) open();
+  };
+  const verify = () => (isVerified ? showToast('您已完成实名认证！') : navigation.navigate('Authentication'));
+  const leave = async () => {
+    setLeaving(true);
+    await signOut(navigation);
+    setLeaving(false);
+  };
+
+  return (
+    <View style={styles.page}>
+      <View style={[styles.rows, { marginTop: top + getScaleWidth(16) }]}>
+        <LinkRow
+          text="我的车辆"
+          onPress={signedIn(() => navigation.navigate('VehicleList', { carType: 'mine' }))}
+        />
+        {isFleetMember && (
+          <LinkRow text="车辆档案" divided onPress={() => navigation.navigate('VehicleList')} />
+        )}
+        <LinkRow text="账号与安全" divided onPress={signedIn(() => navigation.navigate('AccountSecurity'))} />
+        <LinkRow
+          text="实名认证"
+          value={isVerified ? '已认证' : '未认证'}
+          divided
+          onPress={signedIn(verify)}
+        />
+        {isSignedIn && <LinkRow text="退出登录" divided busy={leaving} onPress={() => setAsking(true)} />}
+      </View>
+      <NotBuiltNotice />
+      <ClearModal
+        visible={asking}
+        title="确定退出登录"
+        content="退出登录后，您将无法及时收到消息"
+        onClose={() => setAsking(false)}
+        onConfirm={leave}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F8F9FA' },
+  rows: { marginHorizontal: getScaleWidth(14), borderRadius: getScaleWidth(10), overflow: 'hidden' },
+});
