@@ -1,0 +1,19 @@
+import { useEffect } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { PortalHost } from '@/components/Portal';
+import { ToastHost } from '@/components/ToastHost';
+import { CarrierPage } from './CarrierPage';
+import { Navigation } from './Navigation';
+import { startApp } from './startApp';
+
+export function App() {
+  useEffect(startApp, []);
+  return (
+    <SafeAreaProvider>
+      <Navigation />
+      <PortalHost />
+      <CarrierPage />
+      <ToastHost />
+    </SafeAreaProvider>
+  );
+}

@@ -1,0 +1,79 @@
+import {
+  createNavigationContainerRef,
+  DefaultTheme,
+  NavigationContainer,
+  type LinkingOptions,
+} from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { useEffect } from 'react';
+import { Platform } from 'react-native';
+import { trace, ViewPoint } from '@/core/analytics';
+import type { AppNavigationState, RouteName, RouteParams } from '@/core/navigation';
+import { appShell } from '@/platform/appShell';
+import { backKey } from '@/platform/backKey';
+import { loginTipModel } from '@/store/models/loginTipModel';
+import { lazyScreen } from './lazyScreen';
+import { pagePathOf } from './pagePath';
+import { routes } from './routes';
+
+const Stack = createNativeStackNavigator<RouteParams>();
+const navigation = createNavigationContainerRef<RouteParams>();
+
+const names = Object.keys(routes) as RouteName[];
+const screens = Object.fromEntries(
+  names.map((name) => [name, lazyScreen(name, routes[name].load ?? (() => import('@/pages/NotBuilt')))]),
+) as Record<RouteName, ReturnType<typeof lazyScreen>>;
+
+// Every launch passes the start screen and nearly every one ends in Home: their code comes together.
+void Promise.allSettled([screens.Security.preload(), screens.Home.preload()]);
+
+const linking: LinkingOptions<RouteParams> = {
+  // In the browser build the address belongs to the page, and its history to the simulated back key.
+  enabled: Platform.OS !== 'web',
+  prefixes: ['tessarin://cloud'],
+  config: { screens: { Security: 'Security' } },
+};
+
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#F8F9FA' } };
+
+const reportPage = (path: { pageKeys: string[]; pageTitles: string[] }) =>
+  void trace({ ...ViewPoint.PostData, value: JSON.stringify({ ...path, time: Date.now() }) });
+
+function onStateChange(state: AppNavigationState | undefined) {
+  const path = pagePathOf(state);
+  loginTipModel.changeState({ pages: path.pageKeys });
+  reportPage(path);
+}
+
+/** The one stack of all screens, and the report of every page that is opened. */
+export function Navigation() {
+  useEffect(
+    () =>
+      backKey.setBackKeyFallback(() => {
+        if (navigation.isReady() && navigation.canGoBack()) navigation.goBack();
+        else appShell.exitApp();
+      }),
+    [],
+  );
+  return (
+    <NavigationContainer
+      ref={navigation}
+      theme={theme}
+      linking={linking}
+      documentTitle={{ enabled: false }}
+      onReady={() => reportPage({ pageKeys: ['Security'], pageTitles: ['打开APP'] })}
+      onStateChange={onStateChange}
+    >
+      <Stack.Navigator initialRouteName="Security" screenOptions={{ headerShown: false }}>
+        {names.map((name) => (
+          <Stack.Screen
+            key={name}
+            name={name}
+            component={screens[name]}
+            options={{ animation: routes[name].animation }}
+          />
+        ))}
+      </Stack.Navigator>
+    </NavigationContainer>
+  );
+}

@@ -1,0 +1,63 @@
+import { lazy, Suspense, useEffect, useEffectEvent, useRef, type ComponentType } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { EnvironmentBadge } from '@/components/EnvironmentBadge';
+import { FleetTipModal, type FleetTipHandle } from '@/components/FleetTipModal';
+import { StatusBarComp } from '@/components/StatusBarComp';
+import { useAppUpdate } from '@/components/useAppUpdate';
+import type { AppNavigation, ScreenProps } from '@/core/navigation';
+import { appShell } from '@/platform/appShell';
+import { SocketController } from '@/services/socket';
+import { HomeBottomTab } from '../tabs/HomeBottomTab';
+import { openHome } from './openHome';
+import { useBackToLeave } from './useBackToLeave';
+
+const loadAssistantButton = async (): Promise<{ default: ComponentType<{ navigation: AppNavigation }> }> => {
+  try {
+    return await import('./AssistantButton');
+  } catch {
+    return { default: () => null };
+  }
+};
+// It brings the gesture and animation libraries, which Home's first frame does without.
+const AssistantButton = lazy(loadAssistantButton);
+
+/** The shell around the five tabs, and owner of what runs while the app is past its start screen. */
+export default function HomePage({ navigation }: ScreenProps<'Home'>) {
+  const fleetTip = useRef<FleetTipHandle>(null);
+  const update = useAppUpdate(appShell.exitApp);
+  const checkForUpdate = useEffectEvent(update.check);
+  useBackToLeave(navigation);
+
+  useEffect(() => {
+    appShell.hideSplash();
+    appShell.lockPortrait();
+    return openHome({
+      navigation,
+      checkForUpdate: () => checkForUpdate(),
+      showFleetTip: () => void fleetTip.current?.showModal(true),
+    });
+  }, [navigation]);
+
+  useEffect(
+    () =>
+      navigation.addListener('focus', () => {
+        if (SocketController.getWebsocket) SocketController.checkAndReConnect();
+      }),
+    [navigation],
+  );
+
+  return (
+    <View style={styles.page}>
+      {update.visible ? <StatusBar animated barStyle="default" /> : <StatusBarComp />}
+      <HomeBottomTab />
+      <EnvironmentBadge />
+      <Suspense>
+        <AssistantButton navigation={navigation} />
+      </Suspense>
+      {update.dialog}
+      <FleetTipModal shareRef={fleetTip} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: '#F8F9FA' } });

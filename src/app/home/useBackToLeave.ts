@@ -1,0 +1,24 @@
+import { useEffect } from 'react';
+import type { AppNavigation } from '@/core/navigation';
+import { showToast } from '@/core/toast';
+import { appShell } from '@/platform/appShell';
+import { backKey } from '@/platform/backKey';
+
+const AGAIN_WITHIN_MS = 2000;
+
+/** Home's back key: the second press in a row leaves the app. Over another screen the key goes back as usual. */
+export function useBackToLeave(navigation: Pick<AppNavigation, 'isFocused'>) {
+  useEffect(() => {
+    let lastPress = 0;
+    return backKey.onBackKey(() => {
+      if (!navigation.isFocused()) return false;
+      if (Date.now() <= lastPress + AGAIN_WITHIN_MS) {
+        appShell.exitApp();
+        return true;
+      }
+      lastPress = Date.now();
+      showToast('再按一次退出应用');
+      return true;
+    });
+  }, [navigation]);
+}

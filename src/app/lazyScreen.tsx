@@ -1,0 +1,91 @@
+import { Component, useLayoutEffect, useState, type ComponentType, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NetworkError } from '@/components/NetworkError';
+import { Page } from '@/components/Page';
+import { TopBar } from '@/components/TopBar';
+import { logError } from '@/core/log';
+
+export type LoadScreen = () => Promise<{ default: ComponentType<any> }>;
+
+interface ScreenProps {
+  navigation?: { canGoBack(): boolean; goBack(): void };
+}
+
+/**
+ * A screen whose code loads on first opening. Until it is there the page's background shows; code that
+ * can't be loaded and a screen that breaks both show the load failure with its retry, and leave the rest
+ * of the app alone.
+ */
+export function lazyScreen(name: string, load: LoadScreen) {
+  let Loaded: ComponentType<any> | undefined;
+  const preload = async () => {
+    Loaded ??= (await load()).default;
+    return Loaded;
+  };
+
+  function LazyScreen(props: ScreenProps) {
+    const [Screen, setScreen] = useState(() => Loaded);
+    const [failed, setFailed] = useState(false);
+
+    const open = async () => {
+      try {
+        const loaded = await preload();
+        setScreen(() => loaded);
+        setFailed(false);
+      } catch (error) {
+        logError(`[${name}]`, error);
+        setFailed(true);
+      }
+    };
+    useLayoutEffect(() => {
+      // eslint-disable-next-line react-hooks/set-state-in-effect -- set when the code has arrived
+      if (!Loaded) void open();
+    }, []);
+
+    if (Screen) {
+      return (
+        <ScreenBoundary name={name} navigation={props.navigation}>
+          <Screen {...props} />
+        </ScreenBoundary>
+      );
+    }
+    return failed ? <Failure navigation={props.navigation} onRetry={open} /> : <View style={styles.page} />;
+  }
+  LazyScreen.displayName = name;
+  return Object.assign(LazyScreen, { preload });
+}
+
+interface BoundaryProps extends ScreenProps {
+  name: string;
+  children: ReactNode;
+}
+
+class ScreenBoundary extends Component<BoundaryProps, { broken: boolean }> {
+  state = { broken: false };
+  static getDerivedStateFromError = () => ({ broken: true });
+
+  componentDidCatch(error: unknown) {
+    logError(`[${this.props.name}]`, error);
+  }
+
+  render() {
+    if (!this.state.broken) return this.props.children;
+    return (
+      <Failure navigation={this.props.navigation} onRetry={async () => this.setState({ broken: false })} />
+    );
+  }
+}
+
+function Failure({ navigation, onRetry }: ScreenProps & { onRetry: () => Promise<void> }) {
+  return (
+    <Page>
+      {navigation?.canGoBack() && <TopBar navigation={navigation} />}
+      <NetworkError onLoad={onRetry} style={styles.failure} />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F8F9FA' },
+  failure: { flex: 1 },
+});

@@ -1,0 +1,1 @@
+export const appRegistration = { name: 'ZorvanCarApp', displayName: '栎澄汽车' };

@@ -1,0 +1,68 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { DataBus, DataBusType } from '@/core/bus';
+import { Text } from '@/components/Text';
+import { HomeBottomTab } from './HomeBottomTab';
+
+jest.mock('../lazyScreen', () => ({ lazyScreen: () => () => null }));
+const mockMessages = jest.fn(async () => ({ data: [], count: 0 }));
+jest.mock('@/services/newsTask', () => ({ NewsTask: { getMessageTypes: () => mockMessages() } }));
+const mockGate = jest.fn(async () => false);
+jest.mock('@/account/gate', () => ({ Global: { loadLogin: () => mockGate() } }));
+
+const Stack = createNativeStackNavigator();
+const show = async () => {
+  render(
+    <NavigationContainer>
+      <Stack.Navigator>
+        <Stack.Screen name="Home" component={HomeBottomTab} />
+        <Stack.Screen name="ScreenNews">{() => <Text>消息中心</Text>}</Stack.Screen>
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+};
+const isOpen = (name: string) => !!screen.queryByRole('tab', { name, selected: true });
+
+beforeEach(() => void jest.useFakeTimers());
+
+it('opens the message centre once for a message that came before Home', async () => {
+  DataBus.push({ type: DataBusType.ON_OPEN_MESSAGE, value: null });
+  await show();
+  expect(screen.getByText('消息中心')).toBeTruthy();
+  screen.unmount();
+  await show();
+  expect(screen.queryByText('消息中心')).toBeNull();
+});
+
+it('stays where it is when the messages can not be had', async () => {
+  jest.spyOn(console, 'info').mockReturnValue();
+  mockMessages.mockRejectedValueOnce(new Error('no network'));
+  await show();
+  await act(async () => DataBus.push({ type: DataBusType.ON_OPEN_MESSAGE, value: null }));
+  expect(screen.queryByText('消息中心')).toBeNull();
+});
+
+it('lets a visitor into the open tabs only', async () => {
+  await show();
+  await act(async () => fireEvent.press(screen.getByRole('tab', { name: '我的' })));
+  expect(isOpen('爱车')).toBe(true);
+  await act(async () => fireEvent.press(screen.getByRole('tab', { name: '发现' })));
+  expect(isOpen('发现')).toBe(true);
+  mockGate.mockResolvedValueOnce(true);
+  await act(async () => fireEvent.press(screen.getByRole('tab', { name: '我的' })));
+  expect(isOpen('我的')).toBe(true);
+});
+
+it('counts unread messages up to 99', async () => {
+  await show();
+  const count = (value: number) =>
+    act(() => DataBus.push({ type: DataBusType.ON_NEWS_UNREAD_MESSAGE, value: { count: value } }));
+  count(100);
+  expect(screen.getByText('99+')).toBeTruthy();
+  count(9);
+  expect(screen.getByText('9')).toBeTruthy();
+  count(0);
+  expect(screen.queryByLabelText(/未读/)).toBeNull();
+});

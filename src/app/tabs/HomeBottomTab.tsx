@@ -1,0 +1,74 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { enableScreens, screensEnabled } from 'react-native-screens';
+import { DataBus, DataBusType } from '@/core/bus';
+import { logError } from '@/core/log';
+import { judgeNews, type AppNavigation, type TabName } from '@/core/navigation';
+import { NewsTask } from '@/services/newsTask';
+import { firstTab, routeHome } from './routeHome';
+import { TabBar } from './TabBar';
+
+const Tab = createBottomTabNavigator<Record<TabName, undefined>>();
+
+// A browser has them off: hidden tabs would then be drawn under the open one and read out with it.
+if (!screensEnabled()) enableScreens();
+
+/** Opens the message centre for a message that the app was opened with or a tapped notification. */
+async function openMessages(navigation: AppNavigation) {
+  // Followed once: the next Home must not open the message centre again.
+  DataBus.forget(DataBusType.ON_OPEN_MESSAGE);
+  try {
+    await NewsTask.getMessageTypes();
+  } catch (error) {
+    return logError('[HomeBottomTab]', error);
+  }
+  judgeNews(navigation);
+}
+
+function useUnreadCount() {
+  const [count, setCount] = useState(0);
+  useEffect(() => {
+    const subscription = DataBus.subscribe<{ count: number } | undefined>({
+      type: DataBusType.ON_NEWS_UNREAD_MESSAGE,
+      callback: ({ value }) => value && setCount(value.count),
+      // The last Home's count may be another user's.
+      replay: false,
+    });
+    return () => subscription.unsubscribe();
+  }, []);
+  return count;
+}
+
+/** Home's five tabs. The open one is drawn first; the others follow and then stay. */
+export function HomeBottomTab() {
+  const navigation = useNavigation<AppNavigation>();
+  const unread = useUnreadCount();
+  const [firstIsDrawn, setFirstIsDrawn] = useState(false);
+
+  useEffect(() => {
+    const subscription = DataBus.subscribe({
+      type: DataBusType.ON_OPEN_MESSAGE,
+      callback: () => void openMessages(navigation),
+    });
+    return () => subscription.unsubscribe();
+  }, [navigation]);
+
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => setFirstIsDrawn(true));
+    return () => cancelAnimationFrame(frame);
+  }, []);
+
+  return (
+    <Tab.Navigator
+      initialRouteName={firstTab}
+      backBehavior="none"
+      screenOptions={{ headerShown: false, lazy: !firstIsDrawn }}
+      tabBar={(props) => <TabBar {...props} unread={unread} />}
+    >
+      {routeHome.map(({ name, component }) => (
+        <Tab.Screen key={name} name={name} component={component} />
+      ))}
+    </Tab.Navigator>
+  );
+}

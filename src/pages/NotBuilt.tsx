@@ -1,0 +1,42 @@
+import IconTools from '@tabler/icons-react-native/IconTools';
+import { StyleSheet, View } from 'react-native';
+import { Page } from '@/components/Page';
+import { Text } from '@/components/Text';
+import { TopBar } from '@/components/TopBar';
+import { resetToHome, type ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles, fontSizeStyles } from '@/core/styles';
+
+/** The common page of every screen that is not built yet. */
+export default function NotBuilt({ navigation }: ScreenProps<'Settings'>) {
+  const back = () => (navigation.canGoBack() ? navigation.goBack() : resetToHome(navigation));
+  return (
+    <Page>
+      <TopBar onPressBack={back} />
+      <NotBuiltNotice />
+    </Page>
+  );
+}
+
+export function NotBuiltNotice() {
+  return (
+    <View style={styles.notice}>
+      <View style={styles.sign}>
+        <IconTools size={getScaleWidth(36)} strokeWidth={1.5} color="#2468F2" />
+      </View>
+      <Text style={[colorStyles.__color_main_, fontSizeStyles.__size_16_]}>功能建设中</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: getScaleWidth(16) },
+  sign: {
+    width: getScaleWidth(80),
+    height: getScaleWidth(80),
+    borderRadius: getScaleWidth(40),
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#E6EFFE',
+  },
+});

@@ -1,0 +1,16 @@
+import type { AdsPageData } from '@/core/routeParams';
+
+/**
+ * The screens that the start picture's details button leaves on the stack: a web page over Home, or the
+ * screens that the picture names, bottom first. Nothing when it names none that this version has.
+ */
+export function detailStack(data: AdsPageData, known: readonly string[]) {
+  const { buttonType, routes, name = '', desc = '' } = data.recommend;
+  if (buttonType === 1 && typeof routes === 'string' && routes) {
+    const page = { url: routes, data: { name, desc, detail: routes } };
+    return [{ name: 'Home' as const }, { name: 'FireInfo' as const, params: page }];
+  }
+  if (buttonType !== 2 || !Array.isArray(routes)) return undefined;
+  const screens = routes.map((route) => route.trim()).filter((route) => known.includes(route));
+  return screens.length ? screens.map((screen) => ({ name: screen as 'Ads', params: { data } })) : undefined;
+}
