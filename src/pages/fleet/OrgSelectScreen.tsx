@@ -1,0 +1,142 @@
+import IconX from '@tabler/icons-react-native/IconX';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { reqDeptList, type DeptNode } from '@/api/fleet';
+import { Button } from '@/components/Button';
+import { LoadingPage } from '@/components/LoadingPage';
+import { NetworkError } from '@/components/NetworkError';
+import { Page } from '@/components/Page';
+import { Text } from '@/components/Text';
+import { TopBar } from '@/components/TopBar';
+import type { ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles } from '@/core/styles';
+import { showToast } from '@/core/toast';
+import { idsUnder, pathTo } from '@/services/departments';
+import { OrgTree } from './OrgTree';
+
+type DeptId = DeptNode['id'];
+
+async function loadTree() {
+  const { code, data } = await reqDeptList();
+  return code === 200 && Array.isArray(data) ? data : 'failed';
+}
+
+/** Chooses one department for a member or a vehicle and hands it to the screen that asks. */
+export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgSelectScreen'>) {
+  const { deptId, onRefresh } = route.params ?? {};
+  const { bottom } = useSafeAreaInsets();
+  const [tree, setTree] = useState<DeptNode[] | 'loading' | 'failed'>('loading');
+  const [selectedId, setSelectedId] = useState<DeptId>();
+  const [expanded, setExpanded] = useState<ReadonlySet<DeptId>>(new Set());
+
+  const show = (loaded: DeptNode[] | 'failed') => {
+    setTree(loaded);
+    if (loaded === 'failed') return;
+    setSelectedId(deptId || loaded[0]?.id);
+    setExpanded(new Set(loaded.flatMap(idsUnder)));
+  };
+  const reload = async () => {
+    setTree('loading');
+    show(await loadTree());
+  };
+  const showFirst = useEffectEvent(show);
+  useEffect(() => {
+    let isGone = false;
+    void loadTree().then((loaded) => {
+      if (!isGone) showFirst(loaded);
+    });
+    return () => {
+      isGone = true;
+    };
+  }, []);
+
+  const toggle = (id: DeptId) => {
+    setSelectedId(id);
+    const next = new Set(expanded);
+    if (!next.delete(id)) next.add(id);
+    setExpanded(next);
+  };
+
+  const isLoaded = Array.isArray(tree);
+  const label = (isLoaded && pathTo(tree, selectedId)?.at(-1)?.label) || '';
+  const save = () => {
+    if (!selectedId) return showToast('请选择组织');
+    onRefresh?.({ id: selectedId, label });
+    navigation.goBack();
+  };
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="所属组织" />
+      <View style={styles.content}>
+        {tree === 'loading' && <LoadingPage background={false} />}
+        {tree === 'failed' && <NetworkError onLoad={reload} />}
+        {isLoaded && (
+          <ScrollView contentContainerStyle={styles.tree}>
+            {tree.map((root) => (
+              <View key={root.id} style={styles.card}>
+                <OrgTree
+                  node={root}
+                  selectedId={selectedId}
+                  expanded={expanded}
+                  onSelect={setSelectedId}
+                  onToggle={toggle}
+                />
+              </View>
+            ))}
+          </ScrollView>
+        )}
+      </View>
+      <View style={[styles.bottom, { paddingBottom: bottom + getScaleWidth(12) }]}>
+        {isLoaded && !!selectedId && (
+          <View style={styles.chip}>
+            <Text style={styles.chipText} numberOfLines={1}>
+              {label}
+            </Text>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="清除所选组织"
+              onPress={() => setSelectedId(undefined)}
+              hitSlop={getScaleWidth(14)}
+            >
+              <IconX size={getScaleWidth(16)} color="#2468F2" />
+            </Pressable>
+          </View>
+        )}
+        <Button text="保存" onPress={save} style={styles.save} />
+      </View>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1 },
+  tree: { padding: getScaleWidth(14), gap: getScaleWidth(12) },
+  card: {
+    paddingVertical: getScaleWidth(4),
+    paddingHorizontal: getScaleWidth(12),
+    borderRadius: getScaleWidth(12),
+    backgroundColor: '#FFF',
+  },
+  bottom: {
+    gap: getScaleWidth(12),
+    paddingTop: getScaleWidth(12),
+    paddingHorizontal: getScaleWidth(16),
+    backgroundColor: colorStyles.__bg_white_.backgroundColor,
+  },
+  chip: {
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    minHeight: getScaleWidth(32),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: getScaleWidth(8),
+    paddingHorizontal: getScaleWidth(12),
+    borderRadius: getScaleWidth(16),
+    backgroundColor: '#EAF0FE',
+  },
+  chipText: { flexShrink: 1, fontSize: getScaleWidth(14), color: '#2468F2' },
+  save: { width: '100%', marginLeft: 0 },
+});

@@ -1,0 +1,109 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Page } from '@/components/Page';
+import { Text } from '@/components/Text';
+import { TopBar } from '@/components/TopBar';
+import { VehicleTitle } from '@/components/VehicleTitle';
+import type { ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles } from '@/core/styles';
+import { RunningChart } from './running/RunningChart';
+
+/** One running segment of a vehicle. Its figures are samples until the cloud offers segments. */
+const segment = {
+  title: '第1段',
+  time: '08:00',
+  start: [
+    ['开始时间', '08:00:00'],
+    ['开始里程', '190037km'],
+    ['开始电量', '98%'],
+  ],
+  end: [
+    ['结束时间', '08:00:00'],
+    ['结束里程', '190037km'],
+    ['结束电量', '98%'],
+  ],
+  differences: [
+    ['里程差', '132.6 km'],
+    ['SOC差', '76%'],
+  ],
+};
+
+export default function RunningDetail({ navigation, route }: ScreenProps<'RunningDetail'>) {
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="运行记录" />
+      <ScrollView>
+        <VehicleTitle {...route.params} disabled />
+        <View style={styles.card}>
+          <View style={styles.head}>
+            <Text style={styles.title}>{segment.title}</Text>
+            <Text style={styles.time}>{segment.time}</Text>
+          </View>
+          <Cells facts={segment.start} ground="#E7FAF4" />
+          <Cells facts={segment.end} ground="#F4F6F9" />
+          <View style={styles.foot}>
+            {segment.differences.map(([name, value]) => (
+              <Text key={name} style={styles.name}>
+                {name} <Text style={styles.value}>{value}</Text>
+              </Text>
+            ))}
+          </View>
+        </View>
+        <View style={[styles.card, styles.chart]}>
+          <RunningChart />
+        </View>
+      </ScrollView>
+    </Page>
+  );
+}
+
+const Cells = ({ facts, ground }: { facts: string[][]; ground: string }) => (
+  <View style={[styles.cells, { backgroundColor: ground }]}>
+    {facts.map(([name, value]) => (
+      <View key={name} style={styles.cell}>
+        <Text style={styles.name}>{name}</Text>
+        <Text style={styles.value}>{value}</Text>
+      </View>
+    ))}
+  </View>
+);
+
+const MAIN = colorStyles.__color_main_.color;
+
+const styles = StyleSheet.create({
+  card: {
+    marginTop: getScaleWidth(12),
+    marginHorizontal: getScaleWidth(14),
+    borderRadius: getScaleWidth(12),
+    backgroundColor: '#FFF',
+    overflow: 'hidden',
+  },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    padding: getScaleWidth(14),
+    backgroundColor: '#EDF3FE',
+  },
+  title: { fontSize: getScaleWidth(15), color: MAIN },
+  time: { fontSize: getScaleWidth(15), fontWeight: 'bold', color: MAIN },
+  cells: {
+    flexDirection: 'row',
+    marginTop: getScaleWidth(10),
+    marginHorizontal: getScaleWidth(14),
+    paddingVertical: getScaleWidth(10),
+    borderRadius: getScaleWidth(8),
+  },
+  cell: { flex: 1, alignItems: 'center', gap: getScaleWidth(4) },
+  name: { fontSize: getScaleWidth(12), color: colorStyles.__color_auxiliary_87_.color },
+  value: { fontSize: getScaleWidth(14), fontWeight: '500', fontVariant: ['tabular-nums'], color: MAIN },
+  foot: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    marginTop: getScaleWidth(12),
+    padding: getScaleWidth(14),
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: '#0000001F',
+  },
+  chart: { height: getScaleWidth(260) },
+});

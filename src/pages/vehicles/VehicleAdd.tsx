@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
+import type { VehicleBaseRecord } from '@/api/vehicleBinding';
+import { Page } from '@/components/Page';
+import { TopBar } from '@/components/TopBar';
+import { logError } from '@/core/log';
+import type { ScreenProps } from '@/core/navigation';
+import { BindingForm } from './binding/BindingForm';
+import type { BindingIdentity } from './binding/bindingRules';
+import { RuleModal } from './binding/RuleModal';
+import { SearchForm } from './binding/SearchForm';
+import { SubmittedView } from './binding/SubmittedView';
+
+/** Applies for a vehicle: find it, say what one is to it, photograph the licences, send. */
+export default function VehicleAdd({ navigation }: ScreenProps<'VehicleAdd'>) {
+  const [own, setOwn] = useState<FleetVehicleRecord[]>([]);
+  const [candidate, setCandidate] = useState<VehicleBaseRecord>();
+  const [vehicle, setVehicle] = useState<VehicleBaseRecord>();
+  const [identity, setIdentity] = useState<BindingIdentity>('driver');
+  const [isAsking, setIsAsking] = useState(false);
+  const [isSubmitted, setIsSubmitted] = useState(false);
+
+  useEffect(() => {
+    // Without the list the cloud is left to refuse what is bound already.
+    reqVehicleList().then(
+      ({ data }) => setOwn(data ?? []),
+      (error) => logError('[VehicleAdd]', error),
+    );
+  }, []);
+
+  const choose = (found: VehicleBaseRecord) => {
+    setCandidate(found);
+    setIsAsking(true);
+  };
+  const confirm = (chosen: BindingIdentity) => {
+    setIsAsking(false);
+    setIdentity(chosen);
+    setVehicle(candidate);
+  };
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="添加车辆" />
+      {!vehicle && <SearchForm data={own} onConfirm={choose} />}
+      {vehicle && !isSubmitted && (
+        <BindingForm
+          vehicle={vehicle}
+          identity={identity}
+          onChangeIdentity={() => setIsAsking(true)}
+          onSubmitted={() => setIsSubmitted(true)}
+        />
+      )}
+      {isSubmitted && <SubmittedView onBack={() => navigation.goBack()} />}
+      <RuleModal open={isAsking} onClose={() => setIsAsking(false)} onConfirm={confirm} />
+    </Page>
+  );
+}

@@ -1,0 +1,103 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { vehicleBanner, type VehicleSeries } from '@/api/vehicleTypes';
+import { ListRefresh } from '@/components/ListRefresh';
+import { Page } from '@/components/Page';
+import { PictureViewer } from '@/components/PictureViewer';
+import { setStatusBarType } from '@/components/StatusBarComp';
+import { TopBar } from '@/components/TopBar';
+import { logError } from '@/core/log';
+import type { ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { getUserInfo, mineModel } from '@/store/models/mineModel';
+import { placeOf, typesOf, typeTitles } from './gallery/catalogue';
+import { mosaicOf } from './gallery/mosaic';
+import { PictureRow } from './gallery/PictureRow';
+import { VehicleTypeSubTitle, VehicleTypeTitle } from './gallery/titles';
+
+async function loadCatalogue() {
+  const { name, username, phone } = mineModel.getState().userInfo;
+  if (!(name || username) || !phone) void getUserInfo();
+  const { code, data } = await vehicleBanner();
+  return code === 200 ? (data ?? []) : [];
+}
+
+/** Pictures taken of the maker's vehicles, by series and type. */
+export default function VehicleDetailImages({ navigation, route }: ScreenProps<'VehicleDetailImages'>) {
+  const typeId = route.params?.data?.vehicleTypeId;
+  const [catalogue, setCatalogue] = useState<VehicleSeries[]>([]);
+  const [place, setPlace] = useState({ series: 0, type: 0 });
+  const [isViewing, setIsViewing] = useState(false);
+  const [viewed, setViewed] = useState('');
+
+  const show = useEffectEvent((loaded: VehicleSeries[]) => {
+    setCatalogue(loaded);
+    setPlace(placeOf(loaded, typeId));
+  });
+  useEffect(() => {
+    loadCatalogue().then(
+      (loaded) => show(loaded),
+      (error) => {
+        logError('[VehicleDetailImages]', error);
+        showToast('请求出错');
+      },
+    );
+  }, []);
+
+  useFocusEffect(
+    useCallback(() => {
+      setStatusBarType({ isLight: false, route: 'discover', focus: true });
+      return () => setStatusBarType({ isLight: false, route: 'discover', focus: false });
+    }, []),
+  );
+
+  const series = catalogue[place.series];
+  const types = typesOf(series);
+  const rows = mosaicOf(types[place.type]?.detailUrlList ?? []);
+  const view = (picture: string) => {
+    setViewed(picture);
+    setIsViewing(true);
+  };
+
+  return (
+    <Page style={styles.page}>
+      <TopBar navigation={navigation} />
+      {catalogue.length > 0 && (
+        <View style={styles.series}>
+          <VehicleTypeTitle
+            titles={catalogue.map(({ vehicleTypeName }) => vehicleTypeName ?? '')}
+            selected={place.series}
+            onSelect={(index) => setPlace({ series: index, type: 0 })}
+          />
+        </View>
+      )}
+      {types.length > 0 && (
+        <VehicleTypeSubTitle
+          titles={typeTitles(series)}
+          selected={place.type}
+          onSelect={(index) => setPlace({ ...place, type: index })}
+        />
+      )}
+      <ScrollView
+        key={`${place.series} ${place.type}`}
+        showsVerticalScrollIndicator={false}
+        refreshControl={<ListRefresh refreshing={false} />}
+        contentContainerStyle={styles.pictures}
+      >
+        {rows.map((row, index) => (
+          <PictureRow key={index} row={row} onPress={view} />
+        ))}
+      </ScrollView>
+      <PictureViewer open={isViewing} picture={viewed} onClose={() => setIsViewing(false)} />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: '#FFF' },
+  // Beside the back arrow.
+  series: { height: getScaleWidth(50), marginTop: -getScaleWidth(50), marginLeft: getScaleWidth(44) },
+  pictures: { paddingBottom: getScaleWidth(10) },
+});

@@ -1,0 +1,207 @@
+import IconPlus from '@tabler/icons-react-native/IconPlus';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { DeptNode } from '@/api/fleet';
+import { reqBindDriver, type BoundDriver, type FleetVehicleRecord } from '@/api/vehicle';
+import { FlashList } from '@/components/FlashList';
+import { IconButton } from '@/components/IconButton';
+import { ListRefresh } from '@/components/ListRefresh';
+import { LoadingPage } from '@/components/LoadingPage';
+import { NetworkError } from '@/components/NetworkError';
+import { OrgStructure } from '@/components/OrgStructure';
+import { Page } from '@/components/Page';
+import { Text } from '@/components/Text';
+import { TopBar } from '@/components/TopBar';
+import type { ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles } from '@/core/styles';
+import { showToast } from '@/core/toast';
+import { reqCurrentVehicle } from '@/services/currentVehicle';
+import { liveVehicles } from '@/services/mergePositions';
+import { defaultFirst } from '@/services/vehicleList';
+import { useModel } from '@/store/createModel';
+import { fleetModel } from '@/store/models/fleetModel';
+import { mineModel } from '@/store/models/mineModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { CardItem } from './list/CardItem';
+import { DriverBindModal, type DriverBindHandle } from './list/DriverBindModal';
+import { FilterForm, type FilterFormHandle } from './list/FilterForm';
+import { asksForLiveState, filterVehicles, indexVehicles, type VehicleFilter } from './list/filterVehicles';
+import { SettingsModal, type SettingsHandle } from './list/SettingsModal';
+import { useVehicleList } from './list/useVehicleList';
+
+const DRIVER = 1;
+
+interface Choice {
+  filter: VehicleFilter;
+  deptIds: DeptNode['id'][];
+}
+
+/** The user's vehicles ("mine") or the fleet's archive, each with its live state. */
+export default function VehicleList({ navigation, route }: ScreenProps<'VehicleList'>) {
+  const carType = route.params?.carType;
+  const isMine = carType === 'mine';
+  const { bottom } = useSafeAreaInsets();
+  const seesDepartments = useModel(mineModel, ({ userInfo }) => (userInfo.appIdentity ?? 0) > DRIVER);
+
+  const form = useRef<FilterFormHandle>(null);
+  const binding = useRef<DriverBindHandle>(null);
+  const settings = useRef<SettingsHandle>(null);
+  const [choice, setChoice] = useState<Choice>({ filter: { searchText: '' }, deptIds: [] });
+  const { filter, deptIds } = choice;
+
+  const add = useCallback(() => navigation.navigate('VehicleAdd'), [navigation]);
+  const hasOffered = useRef(false);
+  const offerBinding = useCallback(() => {
+    if (!isMine || hasOffered.current) return;
+    hasOffered.current = true;
+    add();
+  }, [isMine, add]);
+  const { list, deptNumbers, running, hasFailed, load, showDrivers } = useVehicleList(offerBinding);
+
+  useEffect(() => {
+    if (!vehicleModel.getState().currentCar?.vin) void reqCurrentVehicle(true);
+  }, []);
+
+  // Without a filter that asks for them, new positions concern only the cards on screen.
+  const locations = useModel(fleetModel, (state) => (asksForLiveState(filter) ? state.locations : undefined));
+  const index = useMemo(() => indexVehicles(defaultFirst(list?.vehicles ?? [])), [list]);
+  const shown = useMemo(
+    () => filterVehicles(index, filter, deptIds, liveVehicles(locations ?? {})),
+    [index, filter, deptIds, locations],
+  );
+
+  const isComplete = !!list?.isFromCloud;
+  const chooseDrivers = useCallback(
+    ({ userList, vin, deptId }: FleetVehicleRecord) => {
+      // What the phone has kept says nothing of the drivers, and binding replaces them all.
+      if (isComplete) binding.current?.showModal(true, userList, vin, deptId);
+      else showToast('当前为离线数据，请刷新列表后再绑定驾驶员');
+    },
+    [isComplete],
+  );
+  const bindDrivers = async (vin: string, drivers: BoundDriver[]) => {
+    const userIds = drivers.map(({ userId }) => userId);
+    const reply = await reqBindDriver(vin, userIds).catch(() => undefined);
+    if (reply?.code !== 200) return showToast(reply?.msg || '绑定失败!');
+    showToast('绑定成功!');
+    showDrivers(vin, drivers);
+    await load('silent');
+  };
+
+  const isEmpty = list?.vehicles.length === 0;
+  return (
+    <Page>
+      <TopBar
+        navigation={navigation}
+        text={isMine ? '我的车辆' : '车辆档案'}
+        right={
+          <IconButton label="添加车辆" size={getScaleWidth(24)} onPress={add}>
+            <IconPlus size={getScaleWidth(24)} color={colorStyles.__color_main_.color} />
+          </IconButton>
+        }
+      />
+      <View style={styles.content}>
+        {isEmpty ? (
+          <AddVehicle onPress={add} />
+        ) : (
+          <>
+            <FilterForm
+              shareRef={form}
+              onFilter={(chosen) => setChoice({ deptIds, filter: chosen })}
+              onSetting={() => settings.current?.showModal(true)}
+            />
+            {seesDepartments ? (
+              <OrgStructure
+                type="vehicle"
+                backgroundColor="#0000"
+                deptNumbers={deptNumbers}
+                onChangeDept={({ allIds }) => setChoice({ filter, deptIds: allIds })}
+              />
+            ) : (
+              <View style={styles.gap} />
+            )}
+            <FlashList
+              data={shown}
+              chosenBy={choice}
+              keyExtractor={({ vin }) => vin}
+              renderItem={({ item }) => (
+                <CardItem
+                  data={item}
+                  carType={carType}
+                  navigation={navigation}
+                  onDriverResult={chooseDrivers}
+                />
+              )}
+              onScroll={() => form.current?.refresh()}
+              onTouchMove={() => form.current?.refresh()}
+              keyboardDismissMode="on-drag"
+              contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(12) }}
+              refreshControl={
+                <ListRefresh
+                  refreshing={running === 'pull' || running === 'page'}
+                  onRefresh={() => load('pull')}
+                />
+              }
+            />
+          </>
+        )}
+        {/* Over the list, not in its place: the filter in force stays as it was chosen. */}
+        {running === 'page' && !list && <LoadingPage background={false} style={styles.cover} />}
+        {!running && hasFailed && !list && <NetworkError onLoad={() => load('page')} style={styles.cover} />}
+      </View>
+      <DriverBindModal shareRef={binding} onResult={bindDrivers} />
+      <SettingsModal shareRef={settings} />
+    </Page>
+  );
+}
+
+function AddVehicle({ onPress }: { onPress: () => void }) {
+  return (
+    <View>
+      <Pressable
+        accessibilityRole="button"
+        onPress={onPress}
+        style={({ pressed }) => [styles.addCard, pressed && styles.pressed]}
+      >
+        <View style={styles.plus}>
+          <IconPlus size={getScaleWidth(26)} color="#FFF" />
+        </View>
+        <Text style={styles.addText}>添加车辆</Text>
+      </Pressable>
+      <Text style={styles.hint}>如您需要批量添加车辆, 请联系您的购车客户经理, 协助您完成车辆添加</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1 },
+  gap: { height: getScaleWidth(16) },
+  cover: { ...StyleSheet.absoluteFill, zIndex: 3, backgroundColor: '#FFF' },
+  addCard: {
+    height: getScaleWidth(160),
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: getScaleWidth(12),
+    margin: getScaleWidth(14),
+    borderRadius: getScaleWidth(12),
+    backgroundColor: '#FFF',
+  },
+  pressed: { opacity: 0.7 },
+  plus: {
+    width: getScaleWidth(52),
+    height: getScaleWidth(52),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: getScaleWidth(26),
+    backgroundColor: '#2468F2',
+  },
+  addText: { fontSize: getScaleWidth(16), fontWeight: 'bold', color: colorStyles.__color_main_.color },
+  hint: {
+    marginHorizontal: getScaleWidth(20),
+    fontSize: getScaleWidth(13),
+    lineHeight: getScaleWidth(20),
+    color: colorStyles.__color_auxiliary_999DAE_.color,
+  },
+});

@@ -1,0 +1,30 @@
+import dayjs from 'dayjs';
+import type { ChargingRecord } from '@/api/chargeRecords';
+import { Utils } from '@/components/Utils';
+
+const NONE = '--';
+const FULL = 100;
+
+/** A state of charge that says something: vehicles send 0 or 255 where they can't tell it. */
+function socOf(value: number | string | undefined) {
+  const soc = Number(value);
+  return soc > 0 && soc <= FULL ? soc : undefined;
+}
+
+export function socText(value: number | string | undefined) {
+  const soc = socOf(value);
+  return soc === undefined ? NONE : `${Utils.getSoc(soc)}%`;
+}
+
+export function socDifference({ startSoc, endSoc }: ChargingRecord) {
+  const [start, end] = [socOf(startSoc), socOf(endSoc)];
+  return start === undefined || end === undefined ? NONE : `${Number((end - start).toFixed(1))}%`;
+}
+
+export function timeText(value: ChargingRecord['startTime']) {
+  if (!value) return NONE;
+  const time = dayjs(value);
+  return time.isValid() ? time.format('YYYY-MM-DD HH:mm:ss') : String(value);
+}
+
+export const distanceText = (km: number | undefined) => `${km ?? NONE} km`;

@@ -1,0 +1,57 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '@/components/Text';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles } from '@/core/styles';
+import { TitleStrip, type TitlesProps } from './TitleStrip';
+
+/** The series. */
+export const VehicleTypeTitle = (props: TitlesProps) => (
+  <TitleStrip
+    {...props}
+    renderTitle={(title, isSelected) => (
+      <Text style={[styles.series, isSelected && styles.selectedSeries]}>{title}</Text>
+    )}
+  />
+);
+
+/** The types of a series. */
+export const VehicleTypeSubTitle = (props: TitlesProps) => (
+  <View>
+    <TitleStrip
+      {...props}
+      renderTitle={(title, isSelected) => (
+        <>
+          <Text style={[styles.type, isSelected && styles.selectedType]}>{title}</Text>
+          <LinearGradient
+            colors={isSelected ? ['#2CAFFF', '#3771FA'] : ['#0000', '#0000']}
+            start={[0, 0]}
+            end={[1, 0]}
+            style={styles.mark}
+          />
+        </>
+      )}
+    />
+  </View>
+);
+
+const MAIN = colorStyles.__color_main_.color;
+
+const styles = StyleSheet.create({
+  series: { fontSize: getScaleWidth(14), fontWeight: '400', color: MAIN, opacity: 0.5 },
+  selectedSeries: { fontSize: getScaleWidth(18), fontWeight: '800', opacity: 1 },
+  type: {
+    fontSize: getScaleWidth(14),
+    lineHeight: getScaleWidth(20),
+    fontWeight: '400',
+    color: MAIN,
+    opacity: 0.5,
+  },
+  selectedType: { fontWeight: '700', opacity: 1 },
+  mark: {
+    width: getScaleWidth(26),
+    height: getScaleWidth(2),
+    marginTop: getScaleWidth(4),
+    borderRadius: getScaleWidth(2),
+  },
+});

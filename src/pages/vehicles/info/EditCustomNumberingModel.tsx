@@ -1,0 +1,78 @@
+import { useImperativeHandle, useState, type Ref } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
+import { Overlay } from '@/components/Overlay';
+import { TextInput } from '@/components/Text';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles } from '@/core/styles';
+import { showToast } from '@/core/toast';
+import { ConfirmCard } from '../ConfirmCard';
+
+export interface CustomNumberHandle {
+  showModal(visible: boolean, customNumbering?: string, vin?: string): void;
+}
+
+interface EditCustomNumberingProps {
+  shareRef: Ref<CustomNumberHandle>;
+  /** The editor stays open: its owner hides it. */
+  onConfirm: (vin: string, customNumbering: string) => void;
+}
+
+const LONGEST = 10;
+
+/** Edits the number that a vehicle has within its fleet. */
+export function EditCustomNumberingModel({ shareRef, onConfirm }: EditCustomNumberingProps) {
+  const [visible, setVisible] = useState(false);
+  const [vin, setVin] = useState('');
+  const [text, setText] = useState('');
+
+  useImperativeHandle(shareRef, () => ({
+    showModal(isVisible, customNumbering = '', ofVin = '') {
+      setVisible(isVisible);
+      setText(customNumbering);
+      setVin(ofVin);
+    },
+  }));
+
+  const change = (typed: string) => {
+    if (typed.length > LONGEST) showToast(`自编号最多输入${LONGEST}个字符`);
+    setText(typed.slice(0, LONGEST));
+  };
+  const cancel = () => {
+    Keyboard.dismiss();
+    setVisible(false);
+  };
+  const confirm = () => {
+    Keyboard.dismiss();
+    onConfirm(vin, text);
+  };
+
+  return (
+    <Overlay visible={visible} onClose={cancel} maskClosable={false}>
+      <ConfirmCard title="自编号设置" onCancel={cancel} onConfirm={confirm}>
+        <TextInput
+          accessibilityLabel="自编号"
+          autoFocus
+          value={text}
+          onChangeText={change}
+          placeholder="请输入自编号"
+          placeholderTextColor="#9AA5B1"
+          returnKeyType="done"
+          onSubmitEditing={confirm}
+          style={styles.input}
+        />
+      </ConfirmCard>
+    </Overlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  input: {
+    height: getScaleWidth(46),
+    margin: getScaleWidth(20),
+    paddingHorizontal: getScaleWidth(12),
+    borderRadius: getScaleWidth(8),
+    backgroundColor: '#F4F6F9',
+    fontSize: getScaleWidth(15),
+    color: colorStyles.__color_main_.color,
+  },
+});

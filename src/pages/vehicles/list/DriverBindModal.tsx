@@ -1,0 +1,265 @@
+import IconCircle from '@tabler/icons-react-native/IconCircle';
+import IconCircleCheckFilled from '@tabler/icons-react-native/IconCircleCheckFilled';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useImperativeHandle, useState, type Ref } from 'react';
+import {
+  ActivityIndicator,
+  FlatList,
+  Image,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { reqFleetDriver, type FleetMember } from '@/api/fleet';
+import type { BoundDriver } from '@/api/vehicle';
+import { Button } from '@/components/Button';
+import { EmptyCarTip } from '@/components/EmptyCarTip';
+import { Overlay } from '@/components/Overlay';
+import { Text } from '@/components/Text';
+import { RuleStyle } from '@/core/flags';
+import { useNewest } from '@/core/newest';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles } from '@/core/styles';
+import { showToast } from '@/core/toast';
+
+const DRIVER = 1;
+
+export interface DriverBindHandle {
+  showModal(
+    visible: boolean,
+    selected: BoundDriver[] | undefined,
+    vin: string,
+    deptId?: number | string,
+  ): void;
+}
+
+interface DriverBindModalProps {
+  shareRef?: Ref<DriverBindHandle>;
+  /** Hears the complete new set of drivers. */
+  onResult: (vin: string, drivers: BoundDriver[]) => void;
+}
+
+const has = (drivers: BoundDriver[], { userId }: BoundDriver) =>
+  drivers.some((driver) => driver.userId === userId);
+
+/** The drivers of a department; undefined when they can't be had. */
+async function loadDrivers(deptId?: number | string) {
+  const reply = await reqFleetDriver(deptId).catch(() => undefined);
+  if (reply?.code !== 200) return undefined;
+  return (reply.data ?? []).filter(({ appIdentity }) => appIdentity === DRIVER);
+}
+
+export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {
+  const { height } = useWindowDimensions();
+  const [visible, setVisible] = useState(false);
+  const [vehicle, setVehicle] = useState<{ vin: string; bound: BoundDriver[] }>({ vin: '', bound: [] });
+  const [selected, setSelected] = useState<BoundDriver[]>([]);
+  const [drivers, setDrivers] = useState<FleetMember[] | 'loading' | 'failed'>([]);
+  const begin = useNewest();
+
+  useImperativeHandle(shareRef, () => ({
+    async showModal(isVisible, bound = [], vin, deptId) {
+      const isNewest = begin();
+      setVisible(isVisible);
+      setVehicle({ vin, bound });
+      setSelected(bound);
+      setDrivers('loading');
+      const loaded = await loadDrivers(deptId);
+      if (isNewest()) setDrivers(loaded ?? 'failed');
+    },
+  }));
+
+  const toggle = (driver: FleetMember) =>
+    setSelected(
+      has(selected, driver)
+        ? selected.filter(({ userId }) => userId !== driver.userId)
+        : [...selected, driver],
+    );
+
+  const confirm = () => {
+    const { vin, bound } = vehicle;
+    if (selected.length === bound.length && bound.every((driver) => has(selected, driver))) {
+      return showToast('未检测到司机信息变更');
+    }
+    onResult(vin, selected);
+    setVisible(false);
+  };
+
+  return (
+    <Overlay visible={visible} maskClosable={false} onBack={() => {}}>
+      <View style={styles.card}>
+        <View style={styles.head}>
+          <Image source={require('@/assets/images/vehicles/identity_driver.png')} style={styles.icon} />
+          <Text style={styles.title} accessibilityRole="header">
+            绑定驾驶员
+          </Text>
+        </View>
+        <View style={styles.chosen}>
+          {selected.length ? (
+            <>
+              <Text style={styles.caption}>已选择：</Text>
+              <ScrollView
+                horizontal
+                showsHorizontalScrollIndicator={false}
+                contentContainerStyle={styles.names}
+              >
+                {selected.map(({ userId, nickName }) => (
+                  <Text key={userId} style={styles.name}>
+                    {nickName || '--'}
+                  </Text>
+                ))}
+              </ScrollView>
+            </>
+          ) : (
+            <Text style={styles.caption}>请选择司机</Text>
+          )}
+        </View>
+        <View style={{ height: height * 0.4 }}>
+          {drivers === 'loading' ? (
+            <ActivityIndicator style={styles.loading} color="#2468F2" />
+          ) : drivers === 'failed' || !drivers.length ? (
+            <EmptyCarTip
+              tip={drivers === 'failed' ? '司机信息加载失败，请稍后重试' : '暂无司机信息'}
+              style={styles.empty}
+            />
+          ) : (
+            <FlatList
+              data={drivers}
+              extraData={selected}
+              keyExtractor={({ userId }) => String(userId)}
+              renderItem={({ item, index }) => (
+                <DriverRow
+                  driver={item}
+                  checked={has(selected, item)}
+                  divided={index > 0}
+                  onPress={() => toggle(item)}
+                />
+              )}
+            />
+          )}
+        </View>
+        <View style={styles.buttons}>
+          <Button
+            text="取消"
+            onPress={() => setVisible(false)}
+            style={[styles.button, styles.cancel]}
+            textStyle={styles.cancelText}
+          />
+          <Button text="确认" onPress={confirm} style={styles.button} />
+        </View>
+      </View>
+    </Overlay>
+  );
+}
+
+interface DriverRowProps {
+  driver: FleetMember;
+  checked: boolean;
+  divided: boolean;
+  onPress: () => void;
+}
+
+function DriverRow({ driver, checked, divided, onPress }: DriverRowProps) {
+  const { nickName, phone, appIdentity } = driver;
+  const role = RuleStyle[appIdentity];
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      accessibilityLabel={nickName || '--'}
+      aria-checked={checked}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
+    >
+      {checked ? (
+        <IconCircleCheckFilled size={getScaleWidth(22)} color="#2468F2" />
+      ) : (
+        <IconCircle size={getScaleWidth(22)} color="#C9CEDA" />
+      )}
+      <View style={styles.texts}>
+        <View style={styles.nameLine}>
+          <Text style={styles.nickName} numberOfLines={1}>
+            {nickName || '--'}
+          </Text>
+          <LinearGradient
+            colors={role?.color ?? ['#B5B6B5', '#D1D1D1']}
+            start={[0, 0]}
+            end={[1, 0]}
+            style={styles.role}
+          >
+            <Text style={styles.roleText}>{role?.label ?? '未知角色'}</Text>
+          </LinearGradient>
+        </View>
+        <Text style={styles.phone}>手机号 {phone}</Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const MAIN = colorStyles.__color_main_.color;
+const GREY = colorStyles.__color_auxiliary_999DAE_.color;
+
+const styles = StyleSheet.create({
+  card: {
+    width: '80%',
+    paddingVertical: getScaleWidth(20),
+    borderRadius: getScaleWidth(16),
+    backgroundColor: '#FFF',
+  },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: getScaleWidth(8),
+  },
+  icon: { width: getScaleWidth(28), height: getScaleWidth(28) },
+  title: { fontSize: getScaleWidth(17), fontWeight: 'bold', color: MAIN },
+  chosen: {
+    height: getScaleWidth(44),
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: getScaleWidth(16),
+  },
+  caption: { fontSize: getScaleWidth(13), color: GREY },
+  names: { alignItems: 'center', gap: getScaleWidth(6) },
+  name: {
+    paddingVertical: getScaleWidth(3),
+    paddingHorizontal: getScaleWidth(8),
+    borderRadius: getScaleWidth(4),
+    backgroundColor: '#EAF0FE',
+    fontSize: getScaleWidth(13),
+    color: '#2468F2',
+  },
+  loading: { flex: 1 },
+  empty: { marginTop: getScaleWidth(24), width: getScaleWidth(110), height: getScaleWidth(110) },
+  row: {
+    minHeight: getScaleWidth(60),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: getScaleWidth(12),
+    marginHorizontal: getScaleWidth(16),
+    paddingVertical: getScaleWidth(8),
+  },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: '#DDE1E8' },
+  pressed: { opacity: 0.6 },
+  texts: { flex: 1, gap: getScaleWidth(4) },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
+  nickName: { flexShrink: 1, fontSize: getScaleWidth(15), fontWeight: '500', color: MAIN },
+  role: {
+    paddingVertical: getScaleWidth(1),
+    paddingHorizontal: getScaleWidth(6),
+    borderRadius: getScaleWidth(4),
+  },
+  roleText: { fontSize: getScaleWidth(11), color: '#FFF' },
+  phone: { fontSize: getScaleWidth(12), color: GREY },
+  buttons: {
+    flexDirection: 'row',
+    gap: getScaleWidth(12),
+    marginTop: getScaleWidth(16),
+    paddingHorizontal: getScaleWidth(16),
+  },
+  button: { flex: 1, width: 'auto', height: getScaleWidth(44), marginLeft: 0 },
+  cancel: { borderWidth: 1, borderColor: '#C9CEDA', backgroundColor: '#FFF' },
+  cancelText: { color: MAIN },
+});

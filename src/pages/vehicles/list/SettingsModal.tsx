@@ -1,0 +1,103 @@
+import { useImperativeHandle, useState, type Ref } from 'react';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { getVehicleCustomNumberingSetting, reqVehicleCustomNumberingSetting } from '@/api/vehicleInfo';
+import { Overlay } from '@/components/Overlay';
+import { logError } from '@/core/log';
+import { useNewest } from '@/core/newest';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { mineModel } from '@/store/models/mineModel';
+import { ConfirmCard } from '../ConfirmCard';
+
+export interface SettingsHandle {
+  showModal(visible: boolean): void;
+}
+
+type NumberChoice = 'selfNumber' | 'licensePlate';
+
+const choices = [
+  {
+    key: 'selfNumber',
+    label: '自编号',
+    picture: require('@/assets/images/vehicles/number_custom.png'),
+    selected: require('@/assets/images/vehicles/number_custom_selected.png'),
+  },
+  {
+    key: 'licensePlate',
+    label: '车牌号',
+    picture: require('@/assets/images/vehicles/number_plate.png'),
+    selected: require('@/assets/images/vehicles/number_plate_selected.png'),
+  },
+] as const;
+
+async function save(choice: NumberChoice) {
+  const isShowId = choice === 'selfNumber';
+  try {
+    const { code, msg } = await reqVehicleCustomNumberingSetting(isShowId ? 1 : 0);
+    if (code !== 200) return showToast(msg || '切换失败');
+    mineModel.changeState({ isShowId });
+    showToast('切换成功');
+  } catch (error) {
+    logError('[SettingsModal]', error);
+    showToast('切换失败');
+  }
+}
+
+/** By which number the user knows his vehicles, in the whole app. */
+export function SettingsModal({ shareRef }: { shareRef?: Ref<SettingsHandle> }) {
+  const [visible, setVisible] = useState(false);
+  const [known, setKnown] = useState<NumberChoice>('licensePlate');
+  const [choice, setChoice] = useState<NumberChoice>('licensePlate');
+  const begin = useNewest();
+
+  useImperativeHandle(shareRef, () => ({
+    async showModal(isVisible) {
+      const isNewest = begin();
+      setVisible(isVisible);
+      if (!isVisible) return;
+      setChoice(known);
+      const reply = await getVehicleCustomNumberingSetting().catch(() => undefined);
+      if (!reply || !isNewest()) return;
+      const answer = reply.code === 200 && reply.data === 1 ? 'selfNumber' : 'licensePlate';
+      setKnown(answer);
+      // The user may have been quicker than the answer.
+      setChoice((current) => (current === known ? answer : current));
+    },
+  }));
+
+  const close = () => setVisible(false);
+  const submit = () => {
+    close();
+    void save(choice);
+  };
+
+  return (
+    <Overlay visible={visible} onClose={close}>
+      <ConfirmCard title="默认显示" onCancel={close} onConfirm={submit}>
+        <View style={styles.choices}>
+          {choices.map(({ key, label, picture, selected }) => (
+            <Pressable
+              key={key}
+              accessibilityRole="radio"
+              accessibilityLabel={label}
+              aria-checked={choice === key}
+              onPress={() => setChoice(key)}
+            >
+              <Image source={choice === key ? selected : picture} style={styles.picture} />
+            </Pressable>
+          ))}
+        </View>
+      </ConfirmCard>
+    </Overlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  choices: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: getScaleWidth(15),
+    marginVertical: getScaleWidth(20),
+  },
+  picture: { width: getScaleWidth(120), height: getScaleWidth(93) },
+});

@@ -1,0 +1,107 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { showToast } from '@/core/toast';
+import { DataStorage } from '@/core/storage';
+import { vehicleListSizeChange } from '@/core/vehicleEvents';
+import { fleetModel } from '@/store/models/fleetModel';
+import { fakeCloud, later, settle } from '@/testing/fakeCloud';
+import { useVehicleList } from './useVehicleList';
+
+const mockFocus = { now: () => {} };
+jest.mock('@react-navigation/native', () => ({
+  useFocusEffect: (effect: () => void) => {
+    mockFocus.now = effect;
+    // eslint-disable-next-line @typescript-eslint/no-require-imports
+    require('react').useEffect(effect, [effect]);
+  },
+}));
+jest.mock('@/core/toast', () => ({ showToast: jest.fn() }));
+
+const LIST = 'GET /app/app-vehicle-manager/v1.0/fleet-info/vehicle';
+const ok = (data: unknown) => ({ code: 200, msg: '', data });
+let answer: object | number | 'offline' | Promise<object>;
+const onEmpty = jest.fn();
+
+async function open() {
+  const cloud = fakeCloud({ [LIST]: () => answer });
+  const { result, unmount } = renderHook(() => useVehicleList(onEmpty));
+  await act(settle);
+  const vins = () => result.current.list?.vehicles.map(({ vin }) => vin);
+  const loads = () => cloud.routes().filter((route) => route === LIST).length;
+  return { result, unmount, vins, loads };
+}
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  jest.spyOn(console, 'info').mockImplementation(() => {});
+  await DataStorage.clear();
+  fleetModel.resetUser();
+});
+afterEach(() => jest.restoreAllMocks());
+
+test('under review comes first, and a failed reload leaves the list and its drivers usable', async () => {
+  answer = ok([
+    { vin: 'A', isAudit: 1 },
+    { vin: 'B', isAudit: 0 },
+    { vin: 'C', isAudit: 1 },
+  ]);
+  const { result, vins, unmount } = await open();
+  expect(vins()).toEqual(['B', 'A', 'C']);
+
+  answer = { code: 500, msg: '系统繁忙', data: null };
+  await act(() => result.current.load('pull'));
+  expect(showToast).toHaveBeenCalledWith('系统繁忙');
+  expect(vins()).toEqual(['B', 'A', 'C']);
+  expect(result.current.list?.isFromCloud).toBe(true);
+  unmount();
+});
+
+test('drivers just bound show, also when the list can’t be loaded again', async () => {
+  answer = ok([{ vin: 'A', isAudit: 1, userList: [{ userId: 1 }] }]);
+  const { result, unmount } = await open();
+  answer = 500;
+  await act(async () => {
+    result.current.showDrivers('A', [{ userId: 1 }, { userId: 2 }]);
+    await result.current.load('silent');
+  });
+  expect(result.current.list?.vehicles[0].userList).toEqual([{ userId: 1 }, { userId: 2 }]);
+  expect(showToast).not.toHaveBeenCalled();
+  unmount();
+});
+
+test('without the cloud the stored list serves, marked as such; with nothing stored there is none', async () => {
+  answer = 'offline';
+  const first = await open();
+  expect(first.result.current).toMatchObject({ list: undefined, hasFailed: true, running: undefined });
+  first.unmount();
+
+  await DataStorage.save('vehicleList', JSON.stringify([{ vin: 'A' }]));
+  const second = await open();
+  expect(second.result.current.list).toEqual({ vehicles: [{ vin: 'A' }], isFromCloud: false });
+  second.unmount();
+});
+
+test('the stored list shows while the cloud is still thinking', async () => {
+  await DataStorage.save('vehicleList', JSON.stringify([{ vin: 'A' }]));
+  const slow = later<object>();
+  answer = slow.promise;
+  const { vins, result, unmount } = await open();
+  expect(vins()).toEqual(['A']);
+  expect(result.current.running).toBe('page');
+
+  slow.answer(ok([{ vin: 'B' }]));
+  await act(settle);
+  expect(vins()).toEqual(['B']);
+  unmount();
+});
+
+test('coming back loads again only after a change elsewhere', async () => {
+  answer = ok([]);
+  const { loads, unmount } = await open();
+  expect(onEmpty).toHaveBeenCalledTimes(1);
+  await act(async () => mockFocus.now());
+  expect(loads()).toBe(1);
+  vehicleListSizeChange.emit();
+  await act(async () => mockFocus.now());
+  expect(loads()).toBe(2);
+  unmount();
+});

@@ -1,0 +1,147 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { reqVehicleList, type BoundDriver, type FleetVehicleRecord } from '@/api/vehicle';
+import { sessionIsOver } from '@/core/http';
+import { useNewest } from '@/core/newest';
+import { showToast } from '@/core/toast';
+import { vehicleListSizeChange } from '@/core/vehicleEvents';
+import { countDepartments, recentDepartments, type CountedDept } from '@/services/departments';
+import { pollFleetPositions } from '@/services/fleetPositions';
+import { storedVehicleList, storeVehicleList } from '@/services/vehicleList';
+import { fleetModel } from '@/store/models/fleetModel';
+import { mineModel } from '@/store/models/mineModel';
+
+const POLL_MS = 20000;
+const FAILED = '请求车辆列表失败!';
+const DRIVER = 1;
+
+interface LoadedList {
+  vehicles: FleetVehicleRecord[];
+  /** The cloud gave it, with everything that belongs to a record; otherwise the phone had kept it. */
+  isFromCloud: boolean;
+}
+
+/** Who began a load: the page itself, the user's pull, or a change that needs no sign of it. */
+type Load = 'page' | 'pull' | 'silent';
+
+async function askCloud(): Promise<{ vehicles?: FleetVehicleRecord[]; msg?: string; isOver?: boolean }> {
+  try {
+    const { code, msg, data } = await reqVehicleList();
+    return code === 200 ? { vehicles: data ?? [] } : { msg: msg || FAILED };
+  } catch (error) {
+    return { msg: FAILED, isOver: sessionIsOver(error) };
+  }
+}
+
+async function keptList() {
+  const { cachedVehicleList } = fleetModel.getState();
+  return cachedVehicleList.length ? cachedVehicleList : storedVehicleList();
+}
+
+/** Under review first: those are what the user is waiting for. */
+const byReview = (vehicles: FleetVehicleRecord[]) =>
+  [...vehicles].sort((a, b) => (a.isAudit ?? 0) - (b.isAudit ?? 0));
+
+function countByDepartment(vehicles: FleetVehicleRecord[]) {
+  const numbers = new Map<string, number>();
+  for (const { deptId } of vehicles) numbers.set(String(deptId), (numbers.get(String(deptId)) ?? 0) + 1);
+  return numbers;
+}
+
+/** What is worth keeping without a network: who the vehicles are, not how they were. */
+const forStorage = (vehicles: FleetVehicleRecord[]): Partial<FleetVehicleRecord>[] =>
+  vehicles.map((vehicle) => ({
+    id: vehicle.id,
+    vin: vehicle.vin,
+    plateNumber: vehicle.plateNumber,
+    customNumbering: vehicle.customNumbering,
+    vehicleModelName: vehicle.vehicleModelName,
+    deptId: vehicle.deptId,
+    isAudit: vehicle.isAudit,
+    defaul: vehicle.defaul,
+    totalMileage: vehicle.totalMileage,
+    todayMileage: vehicle.todayMileage,
+    isCharging: vehicle.isCharging,
+    address: vehicle.address,
+  }));
+
+/**
+ * The user's vehicles, loaded when the screen first comes to the front and again after a change elsewhere, with the
+ * fleet's live positions kept fresh beside them. `onEmpty` hears that the cloud knows no vehicle.
+ */
+export function useVehicleList(onEmpty: () => void) {
+  const [list, setList] = useState<LoadedList>();
+  const [deptNumbers, setDeptNumbers] = useState<CountedDept[]>();
+  const [running, setRunning] = useState<Load>();
+  const [hasFailed, setHasFailed] = useState(false);
+  const isOutdated = useRef(true);
+  const positions = useRef<ReturnType<typeof pollFleetPositions>>(undefined);
+  const begin = useNewest();
+
+  useEffect(() => {
+    const poll = (positions.current = pollFleetPositions(POLL_MS));
+    const unsubscribe = vehicleListSizeChange.on(() => void (isOutdated.current = true));
+    return () => {
+      poll.stop();
+      unsubscribe();
+    };
+  }, []);
+
+  const load = useCallback(
+    async (kind: Load) => {
+      const isNewest = begin();
+      setRunning(kind);
+      const showKept = async () => {
+        const kept = await keptList();
+        if (kept?.length && isNewest()) {
+          setList((shown) => shown ?? { vehicles: byReview(kept), isFromCloud: false });
+        }
+      };
+      const [{ vehicles, msg, isOver }] = await Promise.all([askCloud(), showKept()]);
+      if (!isNewest()) return;
+      setRunning(undefined);
+      setHasFailed(!vehicles);
+
+      if (!vehicles) {
+        if (kind !== 'silent') showToast(msg ?? FAILED);
+        if (isOver) setList(undefined);
+        return;
+      }
+      setList({ vehicles: byReview(vehicles), isFromCloud: true });
+      positions.current?.now();
+      void storeVehicleList(forStorage(vehicles));
+      if (!vehicles.length) onEmpty();
+
+      // Only who leads others sees departments.
+      const seesDepartments = (mineModel.getState().userInfo.appIdentity ?? 0) > DRIVER;
+      const tree = seesDepartments ? await recentDepartments() : undefined;
+      if (!isNewest()) return;
+      const counted = tree && countDepartments(tree, countByDepartment(vehicles));
+      setDeptNumbers(counted);
+      fleetModel.updateCache({ vehicleList: vehicles, deptList: counted });
+    },
+    [begin, onEmpty],
+  );
+
+  /** The cloud has bound these; the next binding builds on them, even when the list can't be loaded again. */
+  const showDrivers = (vin: string, userList: BoundDriver[]) =>
+    setList(
+      (shown) =>
+        shown && {
+          ...shown,
+          vehicles: shown.vehicles.map((vehicle) =>
+            vehicle.vin === vin ? { ...vehicle, userList } : vehicle,
+          ),
+        },
+    );
+
+  useFocusEffect(
+    useCallback(() => {
+      if (!isOutdated.current) return;
+      isOutdated.current = false;
+      void load('page');
+    }, [load]),
+  );
+
+  return { list, deptNumbers, running, hasFailed, load, showDrivers };
+}
