@@ -1,0 +1,47 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { PortalHost } from '@/components/Portal';
+import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { mineModel } from '@/store/models/mineModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { MockModal } from './MockModal';
+import VehicleOperate from './VehicleOperate';
+
+jest.mock('./useCurrentVehicle', () => ({ useCurrentVehicle: () => {} }));
+jest.mock('./controls/useRechargePrompt', () => ({ useRechargePrompt: () => ({ prompt: null }) }));
+const mockText = (text: string) => jest.requireActual('react').createElement('Text', {}, text);
+jest.mock('./MainLayout', () => ({ MainLayout: () => mockText('vehicle') }));
+jest.mock('./ScreenVehicleAcquisition', () => ({ ScreenVehicleAcquisition: () => mockText('showroom') }));
+
+test('the vehicle shows as soon as there are one and somebody with a role, and no longer', () => {
+  mineModel.resetUser();
+  vehicleModel.changeState({ mock: false });
+  render(<VehicleOperate />);
+  expect(screen.getByText('showroom')).toBeTruthy();
+  act(() => mineModel.changeState({ appIdentity: 0 }));
+  expect(screen.getByText('showroom')).toBeTruthy();
+  act(() => mineModel.changeState({ appIdentity: 1 }));
+  expect(screen.getByText('vehicle')).toBeTruthy();
+  act(() => vehicleModel.changeState({ mock: true }));
+  expect(screen.getByText('showroom')).toBeTruthy();
+});
+
+test('the demo notice keeps when it was read, and whether it may come again', async () => {
+  const { NO_TIP_MOCK, NO_TIP_MOCK_TIME } = DataStorageKeys.VEHICLE;
+  const close = jest.fn();
+  render(
+    <>
+      <MockModal open onClose={close} />
+      <PortalHost />
+    </>,
+  );
+  const press = (name: string) => act(async () => fireEvent.press(screen.getByText(name)));
+  await press('不再提醒');
+  expect(await DataStorage.get(NO_TIP_MOCK)).toBe('true');
+  await press('不再提醒');
+  expect(await DataStorage.get(NO_TIP_MOCK)).toBe('false');
+  fireEvent.press(screen.getByLabelText('关闭弹窗'));
+  expect(await DataStorage.get(NO_TIP_MOCK_TIME)).toBeNull();
+  await press('知道了');
+  expect(Number(await DataStorage.get(NO_TIP_MOCK_TIME))).toBeGreaterThan(0);
+  expect(close).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent } from 'react';
+import type { ControlCode, RemoteControlResult } from '@/api/vehicleSocket';
+import { DataBus, DataBusType } from '@/core/bus';
+import { logError } from '@/core/log';
+import { vehicleModel } from '@/store/models/vehicleModel';
+
+/** The cloud did not even hand the command to the vehicle: wrong code, no right, vehicle offline ... */
+export const isRefusal = ({ code }: RemoteControlResult) =>
+  (code >= 10601 && code <= 10605) || code === 10609;
+
+/** The control code was wrong, or missing and not entered for this vehicle lately. */
+export const isCodeFault = ({ code }: RemoteControlResult) => code === 10601;
+
+export const refusalText = ({ msg, errMsg }: RemoteControlResult) => msg || errMsg || '';
+
+export const Result = { Success: 3, Failure: 4 } as const;
+
+/** Some answers name their method only inside their data. */
+export const isOfCommand = ({ method, data }: RemoteControlResult) => (method ?? data?.method) === 'operate';
+
+/** One line that holds one record; anything else on the vehicle line is not for the controls. */
+function readResult(text: unknown): RemoteControlResult | undefined {
+  if (typeof text !== 'string' || !/^\{.*\}$/.test(text)) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch (error) {
+    logError('[controls] 无法解析的消息:', error);
+    return undefined;
+  }
+}
+
+/** An answer about the vehicle that was current a moment ago says nothing about the one on screen. */
+const isForeign = ({ data }: RemoteControlResult) =>
+  !!data?.vin && data.vin !== vehicleModel.getState().currentCar?.vin;
+
+/** Hears the cloud's answers from now on; what was answered before the control was there is not for it. */
+export function useCloudResults(onResult: (result: RemoteControlResult) => void) {
+  const report = useEffectEvent(onResult);
+  useEffect(() => {
+    const { unsubscribe } = DataBus.subscribe<{ data?: unknown }>({
+      type: DataBusType.ON_REMOTE_CONTROL_MESSAGE,
+      replay: false,
+      callback: ({ value }) => {
+        const result = readResult(value?.data);
+        if (result && !isForeign(result)) report(result);
+      },
+    });
+    return unsubscribe;
+  }, []);
+}
+
+export const isAbout = ({ data }: RemoteControlResult, type: ControlCode) => data?.type === type;

@@ -1,0 +1,128 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { reqChargeInfo, type RechargeSettings } from '@/api/charge';
+import { ControlType } from '@/api/vehicleSocket';
+import type { Unsubscribe } from '@/core/event';
+import { logInfo } from '@/core/log';
+import { useNewest } from '@/core/newest';
+import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { optionBattery } from '@/services/cloudCommands';
+import { enableControl } from '@/services/controlGuards';
+import { chargeModel } from '@/store/models/chargeModel';
+import { mineModel } from '@/store/models/mineModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { ChargeModal, forgetAnswerTime, keepAnswerTime } from './ChargeModal';
+import { isAbout, isOfCommand, isRefusal, Result, useCloudResults } from './cloudResults';
+import { useControl, type Command } from './useControl';
+
+const TYPE = ControlType.CTRL_TYPE_BATTERY;
+const REST_MS = 43200000;
+const LOW_SOC = 50;
+const LOW_VOLTAGE = 24.3;
+
+/** Whether the 12 V battery has said anything yet. */
+const isHeard = () => {
+  const { batteryStateCharge, batteryVoltage } = chargeModel.getState().carCharge;
+  return !!batteryStateCharge || !!batteryVoltage;
+};
+
+const isAtMost = (value: number | null | undefined, limit: number) => !!value && value <= limit;
+
+/** Low, idle, and the user may do something about it. */
+function isTopUpDue({ messageTipSoc, messageTipBattery }: Partial<RechargeSettings>) {
+  const { batteryStateCharge, batteryVoltage, rechargeStatus } = chargeModel.getState().carCharge;
+  const { mock, currentCar } = vehicleModel.getState();
+  const flags = {
+    isReal: !mock,
+    isVerified: mineModel.getState().userInfo.authStatus === 1,
+    mayControl: !!currentCar?.permission?.includes('3'),
+    isOffered: !enableControl(TYPE, false),
+    isLow:
+      isAtMost(batteryStateCharge, messageTipSoc || LOW_SOC) ||
+      isAtMost(batteryVoltage, messageTipBattery || LOW_VOLTAGE),
+    isIdle: rechargeStatus === 'close',
+  };
+  logInfo('chargeTip', flags);
+  return Object.values(flags).every(Boolean);
+}
+
+async function isResting() {
+  const answered = Number(await DataStorage.get(DataStorageKeys.VEHICLE.NO_TIP_CHARGE_TIME)) || 0;
+  return Date.now() - answered <= REST_MS;
+}
+
+const topUp: Command = {
+  timeoutText: '蓄电池补电开启超时！',
+  viaCloud(vin, code) {
+    optionBattery(vin, 'open', code);
+    void keepAnswerTime();
+  },
+};
+
+export interface RechargePrompt {
+  /** The page calls it at each focus, once the current vehicle has loaded. */
+  check(vin: string): Promise<void>;
+  /** The page lost the focus: nothing opens until the next check. */
+  cancel(): void;
+  /** The question and the dialogs behind it; it stands anywhere on the page. */
+  prompt: ReactNode;
+}
+
+/** The offer to top up a low 12 V battery, at most once a focus, and the command behind it. */
+export function useRechargePrompt(): RechargePrompt {
+  const [isOpen, setOpen] = useState(false);
+  const control = useControl(TYPE);
+  const beginCheck = useNewest();
+  const stopWaiting = useRef<Unsubscribe>(undefined);
+
+  useCloudResults((result) => {
+    if (!isAbout(result, TYPE)) return;
+    const { data } = result;
+    if (result.unsent) void forgetAnswerTime();
+    const isAnswer = data?.result === Result.Success || (data?.result === Result.Failure && data.tip);
+    // What the cloud says about it, the page tells.
+    if (isRefusal(result)) control.refused(result);
+    else if (isOfCommand(result) && isAnswer) control.end();
+  });
+
+  async function check(vin: string) {
+    cancel();
+    const isNewest = beginCheck();
+    const reply = await reqChargeInfo(vin).catch(() => undefined);
+    if (!isNewest() || reply?.code !== 200) return;
+
+    const offer = async () => {
+      if (vehicleModel.getState().currentCar?.vin !== vin || !isTopUpDue(reply.data ?? {})) return;
+      if (!(await isResting()) && isNewest()) setOpen(true);
+    };
+    if (isHeard()) return offer();
+    stopWaiting.current = chargeModel.subscribe(() => {
+      if (!isHeard()) return;
+      stopWaiting.current?.();
+      void offer();
+    });
+  }
+
+  function cancel() {
+    beginCheck.cancel();
+    stopWaiting.current?.();
+    setOpen(false);
+  }
+
+  useEffect(() => () => stopWaiting.current?.(), []);
+
+  const close = () => setOpen(false);
+  const prompt = (
+    <>
+      <ChargeModal
+        open={isOpen}
+        onClose={close}
+        onConfirm={() => {
+          close();
+          void control.press(topUp);
+        }}
+      />
+      {control.dialogs}
+    </>
+  );
+  return { check, cancel, prompt };
+}

@@ -1,0 +1,6 @@
+import type { CurrentVehicleRecord } from '@/store/models/vehicleModel';
+
+const OPERATING_DATA = '2';
+
+/** The user may see and use the vehicle's operating data. */
+export const mayOperate = (vehicle?: CurrentVehicleRecord) => !!vehicle?.permission?.includes(OPERATING_DATA);
