@@ -1,0 +1,44 @@
+import { expect, test, type Desk } from './fixtures';
+
+const owner = '13800000004';
+const START_MS = 5000;
+
+const firstVehicleOf = async (desk: Desk, phone: string): Promise<string> =>
+  (await desk.get<{ phone: string; vehicles: { vin: string }[] }[]>('/accounts')).find(
+    (account) => account.phone === phone,
+  )!.vehicles[0].vin;
+
+test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });
+
+test('without a network the stored key finds its truck, opens it, and finds it again', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const vin = await firstVehicleOf(desk, owner);
+  await openApp(owner);
+  await page.getByRole('button', { name: /跳过/ }).click();
+  await page.getByRole('button', { name: '关闭', exact: true }).click();
+  await page.getByRole('button', { name: '激活' }).click();
+  await page.getByRole('button', { name: '好的' }).click();
+  await page.getByRole('button', { name: '我知道了' }).click();
+  await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
+
+  await desk.post('/phone', { network: false });
+  const started = Date.now();
+  await page.reload();
+  await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
+  await page.getByRole('button', { name: /^门锁/ }).click();
+  await expect.poll(async () => (await desk.get(`/vehicles/${vin}`)).doors, { intervals: [50] }).toBe('open');
+  expect(Date.now() - started).toBeLessThan(START_MS);
+
+  await desk.patch(`/vehicles/${vin}`, { inBluetoothRange: false });
+  await expect(page.getByLabel('蓝牙已连接')).toBeHidden();
+  await desk.patch(`/vehicles/${vin}`, { inBluetoothRange: true });
+  await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
+
+  await desk.post('/phone', { bluetooth: false });
+  await expect(page.getByText('蓝牙未开启，已切换到4G连接')).toBeVisible();
+  await desk.post('/phone', { bluetooth: true });
+  await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
+});

@@ -1,0 +1,116 @@
+import { fork } from 'node:child_process';
+import { test as base, expect, type Page } from '@playwright/test';
+
+export { expect };
+
+/** The local cloud's desk: looks at trucks and messages, and makes things go wrong. */
+export interface Desk {
+  get<T = any>(path: string): Promise<T>;
+  post<T = any>(path: string, body?: unknown): Promise<T>;
+  patch<T = any>(path: string, body: unknown): Promise<T>;
+}
+
+function deskAt(url: string): Desk {
+  const send = async (method: string, path: string, body?: unknown) => {
+    const reply = await fetch(`${url}/sim${path}`, {
+      method,
+      ...(method === 'GET'
+        ? {}
+        : { headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body ?? {}) }),
+    });
+    if (!reply.ok) throw new Error(`${method} /sim${path}: ${reply.status} ${await reply.text()}`);
+    return reply.json();
+  };
+  return {
+    get: (path) => send('GET', path),
+    post: (path, body) => send('POST', path, body),
+    patch: (path, body) => send('PATCH', path, body),
+  };
+}
+
+interface Options {
+  /** Failures that a journey brings about itself and therefore expects in the console. */
+  expectedProblems: RegExp[];
+}
+
+interface Fixtures extends Options {
+  desk: Desk;
+  /** Begins as a user who has accepted the notice, signed in when a phone number is given. */
+  openApp: (phone?: string) => Promise<void>;
+}
+
+export const test = base.extend<Fixtures, { cloudUrl: string }>({
+  cloudUrl: [
+    async ({}, use) => {
+      const cloud = fork('cloud/main.ts', {
+        execArgv: ['--import', 'tsx'],
+        env: { ...process.env, PORT: '0', HOST: '127.0.0.1' },
+        stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
+      });
+      const url = await new Promise<string>((resolve, reject) => {
+        cloud.once('message', (message: { url: string }) => resolve(message.url));
+        cloud.once('exit', (code) => reject(new Error(`The local cloud ended with ${code}`)));
+      });
+      await use(url);
+      cloud.removeAllListeners('exit');
+      cloud.kill('SIGTERM');
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: async ({ cloudUrl }, use) => use(cloudUrl),
+  expectedProblems: [[], { option: true }],
+
+  // Whatever a journey is about: nothing leaves the machine, and the console stays clean.
+  page: async ({ page, cloudUrl, expectedProblems }, use) => {
+    const problems: string[] = [];
+    const host = new URL(cloudUrl).host;
+    page.on('request', (request) => {
+      const { protocol, host: asked } = new URL(request.url());
+      if (/^(https?|wss?):$/.test(protocol) && asked !== host)
+        problems.push(`left the machine: ${request.url()}`);
+    });
+    page.on('pageerror', (error) => problems.push(String(error)));
+    page.on('console', (message) => {
+      if (['error', 'warning'].includes(message.type())) {
+        problems.push(`${message.text()} ${message.location().url}`);
+      }
+    });
+    await use(page);
+    expect(problems.filter((problem) => !expectedProblems.some((known) => known.test(problem)))).toEqual([]);
+  },
+
+  desk: async ({ cloudUrl }, use) => {
+    const desk = deskAt(cloudUrl);
+    await desk.post('/reset');
+    await use(desk);
+  },
+
+  openApp: async ({ page, desk }, use) => {
+    await use(async (phone) => {
+      const session = phone
+        ? await desk.post<{ token: string; refreshToken: string }>('/session', { phone })
+        : undefined;
+      await page.addInitScript((stored) => {
+        // Only before the first page: a reload finds what the app itself has left.
+        if (sessionStorage.getItem('prepared')) return;
+        sessionStorage.setItem('prepared', 'true');
+        localStorage.setItem('SecurityTip', 'false');
+        // Answered before: the vehicle tab's question about the phone's position stands in nobody's way.
+        for (const name of ['fineLocation', 'coarseLocation']) {
+          localStorage.setItem(`permission:${name}`, 'granted');
+        }
+        if (!stored) return;
+        localStorage.setItem('AuthorizationToken', stored.token);
+        localStorage.setItem('RefreshToken', stored.refreshToken);
+        localStorage.setItem('AxpireTime', String(Date.now() + 604800000));
+      }, session);
+      await page.goto('/');
+    });
+  },
+});
+
+/** The browser's note of a request that was on its way when its user signed out. */
+export const REFUSED_AFTER_SIGN_OUT = /status of 401/;
+
+/** The tab bar's item of that title. */
+export const tab = (page: Page, title: string) => page.getByRole('tab', { name: title });

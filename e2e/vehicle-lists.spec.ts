@@ -1,0 +1,123 @@
+import type { Page } from '@playwright/test';
+import { expect, tab, test, type Desk } from './fixtures';
+
+const captain = '13800000002';
+const driver = '13800000003';
+
+interface Account {
+  phone: string;
+  name: string;
+  vehicles: { vin: string; plate: string }[];
+}
+
+const accountOf = async (desk: Desk, phone: string) =>
+  (await desk.get<Account[]>('/accounts')).find((account) => account.phone === phone)!;
+const driversOf = async (desk: Desk, vin: string) =>
+  (await desk.get<(Account & { appIdentity: number })[]>('/accounts'))
+    .filter(
+      ({ appIdentity, vehicles }) => appIdentity === 1 && vehicles.some((vehicle) => vehicle.vin === vin),
+    )
+    .map(({ name }) => name);
+
+const card = (page: Page, vin: string) => page.getByTestId(`vehicle-${vin}`);
+const cards = (page: Page) => page.getByTestId(/^vehicle-/);
+const openList = async (page: Page, title: string) => {
+  await tab(page, '我的').click();
+  await page.getByText(title).click();
+  await expect(cards(page).first()).toBeVisible();
+};
+
+test.beforeEach(({ desk }) =>
+  desk.post('/faults', {
+    match: 'GET /app/app-foundation/v1.0/brand/start',
+    body: { code: 200, msg: '成功', data: null },
+    times: 100,
+  }),
+);
+
+test.describe('the fleet’s archive', () => {
+  test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });
+
+  test('a captain finds a truck, changes its drivers, and still has the list without a network', async ({
+    page,
+    desk,
+    openApp,
+  }) => {
+    const { vehicles } = await accountOf(desk, captain);
+    const { vin } = vehicles[1];
+    await desk.patch(`/vehicles/${vin}`, { online: false });
+    const before = await driversOf(desk, vin);
+    await openApp(captain);
+    await openList(page, '车辆档案');
+
+    // However far he has scrolled, what he chooses shows from the top.
+    await cards(page).first().hover();
+    await page.mouse.wheel(0, 2000);
+    await expect(card(page, vehicles[0].vin)).not.toBeInViewport();
+    await page.getByRole('button', { name: '剩余电量' }).click();
+    await page.getByRole('menuitem', { name: '全部' }).click();
+    await expect(card(page, vehicles[0].vin)).toBeInViewport();
+
+    await page.getByRole('button', { name: '车辆状态' }).click();
+    await page.getByRole('menuitem', { name: '离线' }).click();
+    await expect(card(page, vin)).toBeVisible();
+    await expect(card(page, vehicles[0].vin)).toBeHidden();
+    await page.getByPlaceholder('请输入车牌号、自编号或车辆VIN').fill(vin.slice(-8));
+    await expect(cards(page)).toHaveCount(1);
+
+    // One driver goes, the others stay bound although nobody touched them.
+    await card(page, vin).getByRole('button', { name: '绑定驾驶员' }).click();
+    await page.getByRole('checkbox', { name: '柱子' }).click();
+    await page.getByRole('button', { name: '确认' }).click();
+    await expect(page.getByText('绑定成功!')).toBeVisible();
+    await expect(card(page, vin).getByText('柱子')).toBeHidden();
+    expect(before).toContain('赵铁柱');
+    expect(await driversOf(desk, vin)).toEqual(before.filter((name) => name !== '赵铁柱'));
+    await expect(cards(page)).toHaveCount(1);
+
+    await desk.post('/phone', { network: false });
+    await page.reload();
+    await openList(page, '车辆档案');
+    await expect(page.getByText('请求车辆列表失败!')).toBeVisible();
+    await card(page, vehicles[0].vin).getByRole('button', { name: '绑定驾驶员' }).click();
+    await expect(page.getByText('当前为离线数据，请刷新列表后再绑定驾驶员')).toBeVisible();
+  });
+});
+
+test('a driver changes the current truck on its card: once, however often he taps, and not when refused', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const { vehicles } = await accountOf(desk, driver);
+  const [first, second, third] = vehicles;
+  const changes = async () =>
+    (await desk.get<{ path?: string }[]>('/journal')).filter(({ path }) =>
+      path?.includes('/default-vehicle/'),
+    );
+  const changeOf = async (vin: string) =>
+    `POST /app/app-vehicle-manager/v1.0/fleet-info/default-vehicle/${(await desk.get<{ id: number }>(`/vehicles/${vin}`)).id}`;
+  const choose = (vin: string) => card(page, vin).getByRole('button', { name: '设为当前车辆' });
+  const isCurrent = (vin: string) => card(page, vin).getByLabel('当前车辆', { exact: true });
+  await openApp(driver);
+  await openList(page, '我的车辆');
+  await expect(isCurrent(first.vin)).toBeVisible();
+
+  await desk.post('/faults', { match: await changeOf(second.vin), delayMs: 500 });
+  await choose(second.vin).click();
+  await choose(third.vin).click();
+  await expect(isCurrent(second.vin)).toBeVisible();
+  expect(await changes()).toHaveLength(1);
+
+  await desk.post('/faults', {
+    match: await changeOf(third.vin),
+    body: { code: 500, msg: '该车辆暂不可用', data: null },
+  });
+  await choose(third.vin).click();
+  await expect(page.getByText('该车辆暂不可用')).toBeVisible();
+  await expect(isCurrent(second.vin)).toBeVisible();
+
+  await page.getByRole('button', { name: '返回' }).click();
+  await tab(page, '爱车').click();
+  await expect(page.getByRole('button', { name: `选择车辆，当前${second.plate}` })).toBeVisible();
+});

@@ -1,0 +1,45 @@
+import { expect, test, type Desk } from './fixtures';
+
+const captain = '13800000002';
+
+interface Account {
+  phone: string;
+  vehicles: { vin: string; plate: string; controlCode: string }[];
+}
+
+const vehiclesOf = async (desk: Desk, owner: string) =>
+  (await desk.get<Account[]>('/accounts')).find(({ phone }) => phone === owner)!.vehicles;
+
+test('what others do to the truck shows at once', async ({ page, desk, openApp }) => {
+  const [{ vin, plate }] = await vehiclesOf(desk, captain);
+  await openApp(captain);
+  await page.getByRole('button', { name: /跳过/ }).click();
+  await expect(page.getByRole('button', { name: new RegExp(`^选择车辆.*${plate}`) })).toBeVisible();
+  await desk.patch(`/vehicles/${vin}`, { doors: 'open', endurance: 123 });
+  await expect(page.getByText('车门未锁')).toBeVisible();
+  await expect(page.getByText('123', { exact: true })).toBeVisible();
+});
+
+test('one press is enough, also on a truck whose code was not entered yet', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const [first, second] = await vehiclesOf(desk, captain);
+  const door = page.getByRole('button', { name: /^门锁/ });
+  const unlock = async ({ vin, controlCode }: typeof first) => {
+    await door.click();
+    await expect(page.getByLabel('控车码第1位')).toBeFocused();
+    await page.keyboard.type(controlCode);
+    await expect(page.getByText('车门已解锁')).toBeVisible();
+    expect(await desk.get(`/vehicles/${vin}`)).toMatchObject({ doors: 'open' });
+  };
+  await openApp(captain);
+  await page.getByRole('button', { name: /跳过/ }).click();
+  await unlock(first);
+  await page.getByRole('button', { name: /^选择车辆/ }).click();
+  await page.getByText(second.vin).click();
+  await expect(page.getByRole('button', { name: new RegExp(`^选择车辆.*${second.plate}`) })).toBeVisible();
+  await expect(page.getByText('车门已解锁')).toBeHidden();
+  await unlock(second);
+});
