@@ -163,6 +163,7 @@ export async function ensureBrowser() {
   say('Installing a browser for the tests: usually one to three minutes');
   if ((await runBin('playwright', ['install', 'chromium'])) === 0) return findBrowser() ?? '';
   if (process.getuid?.() === 0 && which('apt-get')) {
+    say('Playwright has no browser for this machine: taking the system’s own Chromium');
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
     await run('apt-get', ['update', '-qq'], { env });
     await run('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-cjk'], { env });
