@@ -1,6 +1,8 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { VehicleBindingRequest } from '@/api/vehicleBinding';
 import type { AppIdentity } from '@/core/flags';
 import type { Carrier } from './carrier';
+import type { Keys } from './keyService/keys';
 import type { Sessions } from './sessions';
 import type { Texts } from './texts';
 import type { Truck, Trucks } from './vehicles/types';
@@ -28,8 +30,8 @@ export interface Account {
   deptId?: number;
   /** VINs this user may see, each with its permission levels ("1" to "4"). */
   vehicles: Map<string, string[]>;
-  /** VINs of the vehicles that this user has applied for and nobody has approved yet. */
-  underReview: Set<string>;
+  /** The user's applications that nobody has decided on yet, by VIN. */
+  underReview: Map<string, VehicleBindingRequest>;
   /** What the sample company says about this user's digital keys; a vehicle without an entry has none. */
   sampleKeys: Map<string, SampleKey>;
   /** The current vehicle. */
@@ -51,6 +53,8 @@ export interface Company {
   register(phone: string): Account;
   /** A department with everything below it. */
   departmentsUnder(id: number): Department[];
+  /** The part of the company that an account belongs to, its own department first. */
+  departmentsOf(account: Account): Department[];
 }
 
 /** One thing that the cloud received or sent, for tests that look at what really went over the line. */
@@ -118,6 +122,8 @@ export interface Cloud {
   sessions: Sessions;
   /** Which number the phone's carrier vouches for. */
   carrier: Carrier;
+  /** The key service's register. */
+  keys: Keys;
   /** What the app has put into object storage, by name. */
   uploads: Map<string, { type: string; data: Buffer }>;
   /** The signed-in account, or undefined for a missing, unknown or expired token. */

@@ -8,14 +8,15 @@ import { createCompany } from './company';
 import type { Cloud } from './context';
 import desk from './desk';
 import { createFaults } from './faults';
-import { createFleet } from './fleet';
 import { createJournal } from './journal';
 import keyService from './keyService';
+import { createKeys } from './keyService/keys';
 import { createPhone } from './phone';
 import { fail, Refusal } from './reply';
 import { createSessions } from './sessions';
 import socket from './socket';
 import { createTexts } from './texts';
+import { createTrucks } from './vehicles';
 import { watchRequests } from './watch';
 
 declare module 'fastify' {
@@ -38,7 +39,7 @@ const SMALLEST_FLEET = 12;
 
 export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOptions = {}) {
   const app = fastify({ forceCloseConnections: true, bodyLimit: 20 * 1024 * 1024 });
-  const trucks = createFleet(Math.max(fleet, SMALLEST_FLEET));
+  const trucks = createTrucks({ count: Math.max(fleet, SMALLEST_FLEET) });
   const company = createCompany(trucks);
   const sessions = createSessions();
   const phone = createPhone();
@@ -46,6 +47,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
   const faults = createFaults();
   const texts = createTexts(phone);
   const carrier = createCarrier(phone);
+  const keys = createKeys(company);
   const uploads: Cloud['uploads'] = new Map();
   const resetListeners: (() => void)[] = [];
 
@@ -59,6 +61,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
     texts,
     sessions,
     carrier,
+    keys,
     uploads,
     accountOf(authorization) {
       const id = sessions.accountId(authorization);
@@ -79,6 +82,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
     reset() {
       trucks.reset();
       company.reset();
+      keys.reset();
       [sessions, journal, faults, texts, carrier, uploads].forEach((part) => part.clear());
       phone.reset();
       resetListeners.forEach((listener) => listener());

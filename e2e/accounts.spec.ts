@@ -1,6 +1,14 @@
 import { createHash } from 'node:crypto';
 import type { Page } from '@playwright/test';
-import { REFUSED_AFTER_SIGN_OUT, expect, tab, test, type Desk } from './fixtures';
+import {
+  REFUSED_AFTER_SIGN_OUT,
+  accountOf,
+  expect,
+  skipStartPicture,
+  tab,
+  test,
+  type Desk,
+} from './fixtures';
 
 const administrator = '13800000001';
 const captain = '13800000002';
@@ -26,14 +34,7 @@ const toast = (page: Page, text: string) =>
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const confirm = (page: Page) => press(page, '确定');
 
-test.beforeEach(({ desk }) =>
-  // Neither the start picture nor the tip for users without a fleet.
-  desk.post('/faults', {
-    match: 'GET /app/app-foundation/v1.0/brand/start',
-    body: { code: 200, msg: '成功', data: null },
-    times: 100,
-  }),
-);
+test.beforeEach(({ desk }) => skipStartPicture(desk));
 
 /** The entry of the open screen: those below keep theirs. */
 const entry = (page: Page, placeholder: string) =>
@@ -251,8 +252,7 @@ test('the phone number moves to another one', async ({ page, desk, openApp }) =>
 });
 
 test('a forgotten control code is replaced from where it was asked for', async ({ page, desk, openApp }) => {
-  const accounts = await desk.get<{ phone: string; vehicles: { vin: string }[] }[]>('/accounts');
-  const { vin } = accounts.find(({ phone }) => phone === captain)!.vehicles[0];
+  const { vin } = (await accountOf(desk, captain)).vehicles[0];
   await openApp(captain);
   await page.getByRole('button', { name: /^门锁/ }).click();
   await page.getByText('忘记控车码').click();
@@ -321,11 +321,7 @@ test.describe('at the end of a session', () => {
 
   test('the second user on a phone sees nothing of the first', async ({ page, desk, openApp }) => {
     const [first, second] = [captain, visitor];
-    const accounts =
-      await desk.get<{ phone: string; name: string; vehicles: { vin: string; plate: string }[] }[]>(
-        '/accounts',
-      );
-    const { name, vehicles } = accounts.find(({ phone }) => phone === first)!;
+    const { name, vehicles } = await accountOf(desk, first);
     const traces = [first, name, ...vehicles.flatMap(({ vin, plate }) => [vin, plate])];
     const stored = () => page.evaluate(() => JSON.stringify({ ...localStorage }));
     const found = (text: string) => traces.filter((trace) => text.includes(trace));

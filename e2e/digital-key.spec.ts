@@ -1,12 +1,7 @@
-import { expect, test, type Desk } from './fixtures';
+import { accountOf, expect, test } from './fixtures';
 
 const owner = '13800000004';
 const START_MS = 5000;
-
-const firstVehicleOf = async (desk: Desk, phone: string): Promise<string> =>
-  (await desk.get<{ phone: string; vehicles: { vin: string }[] }[]>('/accounts')).find(
-    (account) => account.phone === phone,
-  )!.vehicles[0].vin;
 
 test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });
 
@@ -15,7 +10,7 @@ test('without a network the stored key finds its truck, opens it, and finds it a
   desk,
   openApp,
 }) => {
-  const vin = await firstVehicleOf(desk, owner);
+  const { vin } = (await accountOf(desk, owner)).vehicles[0];
   await openApp(owner);
   await page.getByRole('button', { name: /跳过/ }).click();
   await page.getByRole('button', { name: '关闭', exact: true }).click();

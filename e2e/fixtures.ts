@@ -109,6 +109,24 @@ export const test = base.extend<Fixtures, { cloudUrl: string }>({
   },
 });
 
+/** A user of the sample company, with the trucks that he may see. */
+export interface Account {
+  phone: string;
+  name: string;
+  vehicles: { vin: string; plate: string; controlCode: string }[];
+}
+
+export const accountOf = async (desk: Desk, phone: string) =>
+  (await desk.get<Account[]>('/accounts')).find((account) => account.phone === phone)!;
+
+/** Straight to Home: neither the start picture nor the tip for users without a fleet. */
+export const skipStartPicture = (desk: Desk) =>
+  desk.post('/faults', {
+    match: 'GET /app/app-foundation/v1.0/brand/start',
+    body: { code: 200, msg: '成功', data: null },
+    times: 100,
+  });
+
 /** The browser's note of a request that was on its way when its user signed out. */
 export const REFUSED_AFTER_SIGN_OUT = /status of 401/;
 

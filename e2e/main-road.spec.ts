@@ -1,11 +1,6 @@
-import { expect, REFUSED_AFTER_SIGN_OUT, tab, test, type Desk } from './fixtures';
+import { accountOf, expect, REFUSED_AFTER_SIGN_OUT, tab, test, type Desk } from './fixtures';
 
 const owner = '13800000004';
-
-interface Account {
-  phone: string;
-  vehicles: { vin: string; plate: string; controlCode: string }[];
-}
 
 const doorsOf = async (desk: Desk, vin: string) =>
   (await desk.get<{ doors: string }>(`/vehicles/${vin}`)).doors;
@@ -17,8 +12,7 @@ test('from the first launch to a truck that opens by cloud and by Bluetooth, and
   desk,
 }) => {
   test.setTimeout(120000);
-  const accounts = await desk.get<Account[]>('/accounts');
-  const [toActivate, toDownload] = accounts.find(({ phone }) => phone === owner)!.vehicles;
+  const [toActivate, toDownload] = (await accountOf(desk, owner)).vehicles;
   await desk.post('/phone', { number: owner });
   const door = page.getByRole('button', { name: /^门锁/ });
   const expectDoors = (vin: string, state: string) => expect.poll(() => doorsOf(desk, vin)).toBe(state);

@@ -90,11 +90,6 @@ test('a forced update stays until it is loaded, and goes on after a restart', as
   desk,
   openApp,
 }) => {
-  // Already answered: no question of the car tab's stands in the way.
-  await page.addInitScript(() => {
-    for (const name of ['fineLocation', 'coarseLocation'])
-      localStorage.setItem(`permission:${name}`, 'granted');
-  });
   await desk.post('/release', { version: 'V9.1.0', forcedUpdate: true });
   await openApp(driver);
   await page.getByRole('button', { name: /跳过/ }).click();

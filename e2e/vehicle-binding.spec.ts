@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, tab, test, type Desk } from './fixtures';
+import { accountOf, expect, skipStartPicture, tab, test } from './fixtures';
 
 const driver = '13800000003';
 const visitor = '13800000006';
@@ -21,19 +21,7 @@ async function choosePicture(page: Page) {
   await (await chooser).setFiles(licence);
 }
 
-const truckOf = async (desk: Desk, phone: string, index: number) =>
-  (await desk.get<{ phone: string; vehicles: { vin: string; plate: string }[] }[]>('/accounts')).find(
-    (account) => account.phone === phone,
-  )!.vehicles[index];
-
-// No start picture and no advertisement.
-test.beforeEach(({ desk }) =>
-  desk.post('/faults', {
-    match: 'GET /app/app-foundation/v1.0/brand/start',
-    body: { code: 200, msg: '成功', data: null },
-    times: 100,
-  }),
-);
+test.beforeEach(({ desk }) => skipStartPicture(desk));
 
 test('a driver binds a truck with photos of his licences, and has it once it is approved', async ({
   page,
@@ -96,7 +84,7 @@ test.describe('charge records', () => {
     openApp,
   }) => {
     // An electric truck that drives every day.
-    const { plate } = await truckOf(desk, driver, 1);
+    const { plate } = (await accountOf(desk, driver)).vehicles[1];
     await openApp(driver);
     await openVehicles(page);
     await page.getByPlaceholder('请输入车牌号、自编号或车辆VIN').fill(plate);
@@ -119,7 +107,7 @@ test.describe('charge records', () => {
 });
 
 test('a changed number and an unbound vehicle show in the list at once', async ({ page, desk, openApp }) => {
-  const { vin, plate } = await truckOf(desk, driver, 2);
+  const { vin, plate } = (await accountOf(desk, driver)).vehicles[2];
   await openApp(driver);
   await openVehicles(page);
   const list = page.getByPlaceholder('请输入车牌号、自编号或车辆VIN');

@@ -1,17 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect, tab, test, type Desk } from './fixtures';
+import { accountOf, expect, skipStartPicture, tab, test, type Account, type Desk } from './fixtures';
 
 const captain = '13800000002';
 const driver = '13800000003';
 
-interface Account {
-  phone: string;
-  name: string;
-  vehicles: { vin: string; plate: string }[];
-}
-
-const accountOf = async (desk: Desk, phone: string) =>
-  (await desk.get<Account[]>('/accounts')).find((account) => account.phone === phone)!;
 const driversOf = async (desk: Desk, vin: string) =>
   (await desk.get<(Account & { appIdentity: number })[]>('/accounts'))
     .filter(
@@ -27,13 +19,7 @@ const openList = async (page: Page, title: string) => {
   await expect(cards(page).first()).toBeVisible();
 };
 
-test.beforeEach(({ desk }) =>
-  desk.post('/faults', {
-    match: 'GET /app/app-foundation/v1.0/brand/start',
-    body: { code: 200, msg: '成功', data: null },
-    times: 100,
-  }),
-);
+test.beforeEach(({ desk }) => skipStartPicture(desk));
 
 test.describe('the fleet’s archive', () => {
   test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });

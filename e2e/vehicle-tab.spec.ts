@@ -1,17 +1,9 @@
-import { expect, test, type Desk } from './fixtures';
+import { accountOf, expect, test } from './fixtures';
 
 const captain = '13800000002';
 
-interface Account {
-  phone: string;
-  vehicles: { vin: string; plate: string; controlCode: string }[];
-}
-
-const vehiclesOf = async (desk: Desk, owner: string) =>
-  (await desk.get<Account[]>('/accounts')).find(({ phone }) => phone === owner)!.vehicles;
-
 test('what others do to the truck shows at once', async ({ page, desk, openApp }) => {
-  const [{ vin, plate }] = await vehiclesOf(desk, captain);
+  const [{ vin, plate }] = (await accountOf(desk, captain)).vehicles;
   await openApp(captain);
   await page.getByRole('button', { name: /跳过/ }).click();
   await expect(page.getByRole('button', { name: new RegExp(`^选择车辆.*${plate}`) })).toBeVisible();
@@ -25,7 +17,7 @@ test('one press is enough, also on a truck whose code was not entered yet', asyn
   desk,
   openApp,
 }) => {
-  const [first, second] = await vehiclesOf(desk, captain);
+  const [first, second] = (await accountOf(desk, captain)).vehicles;
   const door = page.getByRole('button', { name: /^门锁/ });
   const unlock = async ({ vin, controlCode }: typeof first) => {
     await door.click();

@@ -1,7 +1,6 @@
 import type { CurrentVehicleReply } from '@/api/currentVehicle';
 import { pictureAddress } from '../addresses';
 import type { CloudPart } from '../context';
-import { keysOf } from '../keyService/keys';
 import { ok } from '../reply';
 import { operateTypesOf } from '../vehicles/commands';
 
@@ -29,7 +28,7 @@ const currentVehicle: CloudPart = (app, cloud) => {
       tempAble: truck.fuel === 'electric' ? 1 : -1,
       otaAble: 1,
       ota: { hasNewOtaversion: false },
-      ...keysOf(cloud).fieldsOf(account, truck.vin),
+      ...cloud.keys.fieldsOf(account, truck.vin),
     };
     return ok(record);
   });

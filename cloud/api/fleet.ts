@@ -20,10 +20,6 @@ const KWH_PER_KM = 1.25;
 const fleet: CloudPart = (app, cloud) => {
   const { company, trucks } = cloud;
 
-  /** The part of the company that the user belongs to. */
-  const departmentsOf = ({ deptId }: Account) =>
-    deptId === undefined ? [] : company.departmentsUnder(deptId);
-
   const trucksOf = ({ vehicles }: Account) =>
     trucks.all().filter(({ vin, deptId }) => deptId !== undefined && vehicles.has(vin));
 
@@ -38,7 +34,8 @@ const fleet: CloudPart = (app, cloud) => {
     const account = cloud.requireAccount(request);
     const wanted = Number(request.query.deptId ?? account.deptId);
     return ok(
-      departmentsOf(account)
+      company
+        .departmentsOf(account)
         .filter(({ id }) => id === wanted)
         .map(treeFrom),
     );
@@ -46,9 +43,10 @@ const fleet: CloudPart = (app, cloud) => {
 
   app.get(`${FAMILY}/fleet`, async (request) => {
     const account = cloud.requireAccount(request);
-    const [department] = departmentsOf(account);
+    const departments = company.departmentsOf(account);
+    const [department] = departments;
     if (!department) return ok(null);
-    const within = new Set(departmentsOf(account).map(({ id }) => id));
+    const within = new Set(departments.map(({ id }) => id));
     const leader = company.accounts
       .filter(
         ({ appIdentity, deptId }) => appIdentity >= CAPTAIN && deptId !== undefined && within.has(deptId),
@@ -134,7 +132,7 @@ const fleet: CloudPart = (app, cloud) => {
   app.get<{ Querystring: { deptId?: string } }>(`${FAMILY}/driver`, async (request) => {
     const account = cloud.requireAccount(request);
     const asked = Number(request.query.deptId);
-    const within = new Set(departmentsOf(account).map(({ id }) => id));
+    const within = new Set(company.departmentsOf(account).map(({ id }) => id));
     const wanted = asked ? company.departmentsUnder(asked).filter(({ id }) => within.has(id)) : undefined;
     const ids = wanted ? new Set(wanted.map(({ id }) => id)) : within;
     return ok(

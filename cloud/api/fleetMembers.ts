@@ -1,8 +1,10 @@
 import type { PermissionLevel, VehicleMember } from '@/api/fleet';
 import type { AppIdentity } from '@/core/flags';
 import type { FastifyRequest } from 'fastify';
-import type { Account, CloudPart } from '../context';
+import { levelsOf, takeVehicles } from '../company';
+import type { CloudPart } from '../context';
 import { fail, ok, Refusal } from '../reply';
+import { isMobile } from './signIn';
 
 const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
 const CAPTAIN = 2;
@@ -33,19 +35,11 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const member = company.accounts.find(({ id }) => String(id) === String(userId));
     const isOwn =
       account.appIdentity >= CAPTAIN &&
-      account.deptId !== undefined &&
-      company.departmentsUnder(account.deptId).some(({ id }) => id === member?.deptId);
+      company.departmentsOf(account).some(({ id }) => id === member?.deptId);
     if (!member || !isOwn || member.appIdentity > account.appIdentity) {
       throw new Refusal(403, '暂无该成员的管理权限');
     }
     return { account, member };
-  }
-
-  function take(member: Account, vins: string[]) {
-    vins.forEach((vin) => member.vehicles.delete(vin));
-    if (!member.currentVin || !member.vehicles.has(member.currentVin)) {
-      member.currentVin = member.vehicles.keys().next().value;
-    }
   }
 
   app.get<{ Querystring: { vin?: string } }>(`${FAMILY}/permission`, async (request) => {
@@ -69,7 +63,7 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const truck = cloud.requireVehicle(request, vin, '4');
     const inviter = cloud.requireAccount(request);
     if (role > inviter.appIdentity) return fail('暂无邀请权限');
-    if (!/^1[3-9]\d{9}$/.test(inviteePhone)) return fail('请输入正确的手机号码');
+    if (!isMobile(inviteePhone)) return fail('请输入正确的手机号码');
     const levels = levelsFrom(permission, highest);
     if (!levels) return fail('权限设置不正确');
     const invitee = company.register(inviteePhone);
@@ -100,14 +94,14 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const truck = cloud.requireVehicle(request, vin, '4');
     const driver = company.byPhone(inviteePhone);
     if (!driver?.vehicles.has(truck.vin)) return fail('该用户未被授权此车辆');
-    take(driver, [truck.vin]);
+    takeVehicles(driver, [truck.vin]);
     return ok(null);
   });
 
   app.delete<{ Body: { userId?: number | string } }>(`${FAMILY}/captain/cancel`, async (request) => {
     const { account, member } = requireMember(request, request.body?.userId);
     if (member.appIdentity !== CAPTAIN || member === account) return fail('该用户不是车队长');
-    take(member, [...account.vehicles.keys()]);
+    takeVehicles(member, [...account.vehicles.keys()]);
     return ok(null);
   });
 
@@ -122,13 +116,13 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const { userId, appIdentity, deptId, vinList } = request.body ?? {};
     const { account, member } = requireMember(request, userId);
     if (appIdentity === undefined || appIdentity > account.appIdentity) return fail('角色设置不正确');
-    const isOwnDepartment = company.departmentsUnder(account.deptId!).some(({ id }) => id === Number(deptId));
+    const isOwnDepartment = company.departmentsOf(account).some(({ id }) => id === Number(deptId));
     if (deptId !== undefined && !isOwnDepartment) return fail('暂无该部门的管理权限');
     if (vinList?.some((vin) => !account.vehicles.has(vin))) return fail('暂无该车辆的操作权限');
 
     member.appIdentity = appIdentity;
     if (appIdentity === 0) {
-      take(
+      takeVehicles(
         member,
         [...member.vehicles.keys()].filter((vin) => trucks.get(vin)?.deptId !== undefined),
       );
@@ -137,12 +131,12 @@ const fleetMembers: CloudPart = (app, cloud) => {
     }
     if (deptId !== undefined) member.deptId = Number(deptId);
     if (vinList) {
-      take(
+      takeVehicles(
         member,
         [...member.vehicles.keys()].filter((vin) => !vinList.includes(vin)),
       );
-      const levels = appIdentity >= CAPTAIN ? ['1', '2', '3', '4'] : ['1', '2', '3'];
-      vinList.filter((vin) => !member.vehicles.has(vin)).forEach((vin) => member.vehicles.set(vin, levels));
+      const added = vinList.filter((vin) => !member.vehicles.has(vin));
+      added.forEach((vin) => member.vehicles.set(vin, levelsOf(member)));
       member.currentVin ??= vinList[0];
     }
     return ok(null);

@@ -1,7 +1,7 @@
 import type { CloudPart } from '../context';
 import { fail, ok, Refusal } from '../reply';
 
-const isMobile = (text: unknown) => typeof text === 'string' && /^1[3-9]\d{9}$/.test(text);
+export const isMobile = (text: unknown) => typeof text === 'string' && /^1[3-9]\d{9}$/.test(text);
 
 const signIn: CloudPart = (app, { company, sessions, texts, carrier }) => {
   const family = '/api/v1.0/authorization/app';

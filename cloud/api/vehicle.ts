@@ -1,5 +1,6 @@
 import type { BoundDriver, FleetVehicleRecord } from '@/api/vehicle';
 import { pictureAddress } from '../addresses';
+import { levelsOf, takeVehicles } from '../company';
 import type { Account, CloudPart } from '../context';
 import { fail, ok } from '../reply';
 import type { Truck } from '../vehicles/types';
@@ -51,7 +52,7 @@ const vehicle: CloudPart = (app, cloud) => {
   app.get(`${FAMILY}/vehicle`, async (request) => {
     const account = cloud.requireAccount(request);
     const drivers = driversByVehicle();
-    const own = new Set([...account.vehicles.keys(), ...account.underReview]);
+    const own = new Set([...account.vehicles.keys(), ...account.underReview.keys()]);
     return ok(
       trucks
         .all()
@@ -95,11 +96,9 @@ const vehicle: CloudPart = (app, cloud) => {
       if (drivers.filter(({ id }) => wanted.has(String(id))).length !== wanted.size)
         return fail('司机不存在');
       for (const driver of drivers) {
-        if (!wanted.has(String(driver.id))) driver.vehicles.delete(truck.vin);
-        else if (!driver.vehicles.has(truck.vin)) driver.vehicles.set(truck.vin, ['1', '2', '3']);
-        if (!driver.currentVin || !driver.vehicles.has(driver.currentVin)) {
-          driver.currentVin = driver.vehicles.keys().next().value;
-        }
+        if (!wanted.has(String(driver.id))) takeVehicles(driver, [truck.vin]);
+        else if (!driver.vehicles.has(truck.vin)) driver.vehicles.set(truck.vin, levelsOf(driver));
+        driver.currentVin ??= driver.vehicles.keys().next().value;
       }
       return ok(null);
     },

@@ -4,8 +4,9 @@ import type {
   VehicleBaseRecord,
   VehicleBindingRequest,
 } from '@/api/vehicleBinding';
+import { takeVehicles } from '../company';
 import { photographedPerson } from '../company/people';
-import type { Account, CloudPart } from '../context';
+import type { CloudPart } from '../context';
 import { fail, ok, Refusal } from '../reply';
 import { isUploaded } from '../uploads';
 import type { Truck } from '../vehicles/types';
@@ -25,11 +26,7 @@ const vehicleBinding: CloudPart = (app, cloud) => {
   const { company, trucks } = cloud;
   /** The truck that each user has searched last: its licence is the one he photographs. */
   const searched = new Map<number, Truck>();
-  const applications = new Map<Account, Map<string, VehicleBindingRequest>>();
-  cloud.onReset(() => {
-    searched.clear();
-    applications.clear();
-  });
+  cloud.onReset(() => searched.clear());
 
   app.get<{ Querystring: { vinSuf?: string } }>(`${FAMILY}/vehicle-base`, async (request) => {
     const account = cloud.requireAccount(request);
@@ -75,17 +72,14 @@ const vehicleBinding: CloudPart = (app, cloud) => {
       if (!isUploaded(cloud, entries.driverPermit)) return fail('请上传驾驶证');
       if (!entries.name || !entries.idCardNumber) return fail('请填写驾驶员信息');
     }
-    account.underReview.add(truck.vin);
-    const own = applications.get(account) ?? new Map<string, VehicleBindingRequest>();
-    applications.set(account, own.set(truck.vin, { ...entries, isAdmin: isAdmin === 1 ? 1 : 0 }));
+    account.underReview.set(truck.vin, { ...entries, isAdmin: isAdmin === 1 ? 1 : 0 });
     return ok(null);
   });
 
   app.delete<{ Body: { vin?: string } }>(`${FAMILY}/unbind`, async (request) => {
     const account = cloud.requireAccount(request);
     const { vin } = cloud.requireVehicle(request, request.body?.vin);
-    account.vehicles.delete(vin);
-    if (account.currentVin === vin) account.currentVin = account.vehicles.keys().next().value;
+    takeVehicles(account, [vin]);
     return ok(null);
   });
 
@@ -98,8 +92,8 @@ const vehicleBinding: CloudPart = (app, cloud) => {
   });
 
   app.get('/sim/applications', async () =>
-    [...applications].flatMap(([{ phone }, own]) =>
-      [...own.values()].map((application) => ({ phone, ...application })),
+    company.accounts.flatMap(({ phone, underReview }) =>
+      [...underReview.values()].map((application) => ({ phone, ...application })),
     ),
   );
   app.post<{ Body: { phone?: string; vin?: string; approved?: boolean } }>(
@@ -107,9 +101,8 @@ const vehicleBinding: CloudPart = (app, cloud) => {
     async ({ body }) => {
       const { phone = '', vin = '', approved = true } = body ?? {};
       const account = company.byPhone(phone);
-      const application = account && applications.get(account)?.get(vin);
-      if (!application) throw new Refusal(404, `No application of ${phone} for ${vin}`);
-      applications.get(account)!.delete(vin);
+      const application = account?.underReview.get(vin);
+      if (!account || !application) throw new Refusal(404, `No application of ${phone} for ${vin}`);
       account.underReview.delete(vin);
       if (approved) {
         account.vehicles.set(vin, application.isAdmin ? ['1', '2', '3', '4'] : ['1', '2', '3']);

@@ -2,6 +2,7 @@ import type { VehicleInfoRecord } from '@/api/vehicleInfo';
 import { pictureAddress } from '../addresses';
 import type { CloudPart } from '../context';
 import { fail, ok } from '../reply';
+import { isMobile } from './signIn';
 
 const isControlCode = (text: unknown): text is string => typeof text === 'string' && /^\d{6}$/.test(text);
 
@@ -42,10 +43,8 @@ const vehicleInfo: CloudPart = (app, cloud) => {
         return ok(null);
       }
       const account = cloud.requireAccount(request);
-      const within = account.deptId === undefined ? [] : company.departmentsUnder(account.deptId);
-      if (account.appIdentity < 2 || !within.some(({ id }) => id === Number(deptId))) {
-        return fail('暂无该部门的管理权限');
-      }
+      const isOwnDepartment = company.departmentsOf(account).some(({ id }) => id === Number(deptId));
+      if (account.appIdentity < 2 || !isOwnDepartment) return fail('暂无该部门的管理权限');
       trucks.change(truck.vin, { deptId: Number(deptId) });
       return ok(null);
     },
@@ -102,7 +101,7 @@ const vehicleInfo: CloudPart = (app, cloud) => {
     async (request) => {
       const { vin, uname = '', phone = '' } = request.body ?? {};
       const truck = cloud.requireVehicle(request, vin, '4');
-      if (!/^1[3-9]\d{9}$/.test(phone)) return fail('请选择正确的手机号码');
+      if (!isMobile(phone)) return fail('请选择正确的手机号码');
       const account = company.register(phone);
       account.name ||= uname;
       if (!account.vehicles.has(truck.vin)) account.vehicles.set(truck.vin, ['1']);

@@ -25,7 +25,17 @@ export function roleOf({ appIdentity, deptId, sampleKeys }: Account): Role {
   return [...sampleKeys.values()].includes('shared') ? 'keyHolder' : 'owner';
 }
 
-const levelsOf = ({ appIdentity }: Account) => (appIdentity > 1 ? ['1', '2', '3', '4'] : ['1', '2', '3']);
+/** The rights that come with a role in the fleet. */
+export const levelsOf = ({ appIdentity }: Account) =>
+  appIdentity > 1 ? ['1', '2', '3', '4'] : ['1', '2', '3'];
+
+/** Takes vehicles from an account; when its current one is among them, the first that is left follows. */
+export function takeVehicles(account: Account, vins: string[]) {
+  vins.forEach((vin) => account.vehicles.delete(vin));
+  if (!account.currentVin || !account.vehicles.has(account.currentVin)) {
+    account.currentVin = account.vehicles.keys().next().value;
+  }
+}
 
 /** Neighbouring trucks belong together, so that a team's map shows one region. */
 function allotTrucks(trucks: Truck[], teams: Department[]) {
@@ -47,6 +57,8 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
           .map((child) => departmentsUnder(child.id)),
       );
 
+  const departmentsOf = ({ deptId }: Account) => (deptId === undefined ? [] : departmentsUnder(deptId));
+
   const byPhone = (phone: string) => company.accounts.find((account) => account.phone === phone);
 
   const company = {
@@ -54,6 +66,7 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
     departments: [] as Department[],
     byPhone,
     departmentsUnder,
+    departmentsOf,
 
     register(phone: string): Account {
       const known = byPhone(phone);
@@ -70,7 +83,7 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
         description: '',
         ...unsaid,
         vehicles: new Map(),
-        underReview: new Set(),
+        underReview: new Map(),
         sampleKeys: new Map(),
       };
       company.accounts.push(account);
@@ -89,7 +102,7 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
         ...person,
         ...unsaid,
         passwordDigest: samplePasswordDigest,
-        underReview: new Set(),
+        underReview: new Map(),
         vehicles: new Map(ownVehicles.map(({ index, levels }) => [all[index].vin, levels])),
         sampleKeys: new Map(ownVehicles.flatMap(({ index, key }) => (key ? [[all[index].vin, key]] : []))),
       }));

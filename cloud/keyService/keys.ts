@@ -5,7 +5,7 @@ import type {
   DigitalKeyRecord,
   VehiclePermission,
 } from '@/platform/keyModule/types';
-import type { Account, Cloud } from '../context';
+import type { Account, Company } from '../context';
 
 /** A key of one vehicle for one phone number. */
 export interface Key {
@@ -67,7 +67,8 @@ const sampleStates = {
 /** A truck shows one pairing code to every phone. */
 const pinOf = (vin: string) => String(100000 + ((Number(vin.replace(/\D/g, '').slice(-6)) * 7919) % 900000));
 
-function createKeys({ company }: Cloud) {
+/** The key service's register of all keys. */
+export function createKeys(company: Company) {
   let keys = new Map<string, Key>();
   let nextId = 1;
 
@@ -136,18 +137,6 @@ function createKeys({ company }: Cloud) {
 }
 
 export type Keys = ReturnType<typeof createKeys>;
-
-const registers = new WeakMap<Cloud, Keys>();
-
-/** The key service's register of this cloud. */
-export function keysOf(cloud: Cloud): Keys {
-  const known = registers.get(cloud);
-  if (known) return known;
-  const keys = createKeys(cloud);
-  registers.set(cloud, keys);
-  cloud.onReset(keys.reset);
-  return keys;
-}
 
 /** A key as the lists show it. */
 export function recordOf(key: Key): DigitalKeyRecord {

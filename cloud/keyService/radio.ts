@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { CloudPart } from '../context';
 import { answerFrame, Outcome, statusReport } from '../vehicles/bluetooth';
-import { isInForce, keysOf } from './keys';
+import { isInForce } from './keys';
 
 interface LinkRequest {
   vin: string;
@@ -27,8 +27,7 @@ const CONTROL = 1;
  * nothing here needs a network.
  */
 const radio: CloudPart = (app, cloud) => {
-  const { trucks, phone, faults, journal } = cloud;
-  const keys = keysOf(cloud);
+  const { trucks, phone, faults, journal, keys } = cloud;
   const linked = new Set<string>();
   const near = new Map(trucks.all().map(({ vin, inBluetoothRange }) => [vin, inBluetoothRange]));
 

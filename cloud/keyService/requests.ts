@@ -6,7 +6,7 @@ import type {
 } from '@/platform/keyModule/types';
 import type { Account, Cloud } from '../context';
 import { Refusal } from '../reply';
-import { defaultCalibration, isInForce, keysOf, recordOf, type Key } from './keys';
+import { defaultCalibration, isInForce, recordOf, type Key } from './keys';
 
 const SHARES = 5;
 const ownerCodes: Record<Key['state'], number> = { inactive: 3, issued: 5, downloaded: 1, revoked: 2 };
@@ -23,7 +23,7 @@ export interface Caller {
 
 /** What the key service answers to each request of a phone's key module. */
 export function keyRequests(cloud: Cloud, { account, device }: Caller) {
-  const keys = keysOf(cloud);
+  const { keys } = cloud;
 
   function held(dkId: string) {
     const key = keys.get(dkId);

@@ -138,21 +138,30 @@ function settle(truck: Truck, set: Partial<Truck>, now: number) {
   if (truck.air === 'open' && now > truck.airSince + truck.airMinutes * 60000) truck.air = 'close';
 }
 
-export function createTrucks({ count }: { count: number }): Trucks {
-  const began = Date.now();
+function newEntry(index: number, began: number) {
+  const model = truckModels[index % truckModels.length];
+  const plan = planOf(index, model, began);
+  const truck = { ...newTruck(index, model, plan), ...driven(plan, model, began) } as Truck;
+  const set: Partial<Truck> = {};
+  settle(truck, set, began);
+  return { truck, model, plan, set, seen: began };
+}
+
+/** The simulated trucks. A reset makes them new; who listens to them goes on listening. */
+export function createTrucks({ count }: { count: number }): Trucks & { reset(): void } {
   const listeners = new Set<(truck: Truck) => void>();
+  const byVin = new Map<string, ReturnType<typeof newEntry>>();
 
-  const entries = Array.from({ length: count }, (_, index) => {
-    const model = truckModels[index % truckModels.length];
-    const plan = planOf(index, model, began);
-    const truck = { ...newTruck(index, model, plan), ...driven(plan, model, began) } as Truck;
-    const set: Partial<Truck> = {};
-    settle(truck, set, began);
-    return { truck, model, plan, set, seen: began };
-  });
-  const byVin = new Map(entries.map((entry) => [entry.truck.vin, entry]));
+  function reset() {
+    const began = Date.now();
+    for (let index = 0; index < count; index++) {
+      const entry = newEntry(index, began);
+      byVin.set(entry.truck.vin, entry);
+    }
+  }
+  reset();
 
-  function refreshed(entry: (typeof entries)[number]) {
+  function refreshed(entry: ReturnType<typeof newEntry>) {
     const now = Date.now();
     if (now - entry.seen >= REFRESH_MS) {
       entry.seen = now;
@@ -163,7 +172,8 @@ export function createTrucks({ count }: { count: number }): Trucks {
   }
 
   return {
-    all: () => entries.map(refreshed),
+    reset,
+    all: () => Array.from(byVin.values(), refreshed),
     get(vin) {
       const entry = byVin.get(vin);
       return entry && refreshed(entry);

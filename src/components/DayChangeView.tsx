@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
 import { DayModal } from './DayModal';
-import { dayChoiceOf, recentDays, shiftDay, today } from './days';
+import { dayChoiceOf, recentDays, shiftDay } from './days';
 import { Text } from './Text';
 
 interface DayChangeViewProps {
@@ -16,7 +16,7 @@ interface DayChangeViewProps {
 
 /** Steps through the last 90 days. */
 export function DayChangeView({ onDateChanged, type }: DayChangeViewProps) {
-  const [day, setDay] = useState(() => (type === 'yesterday' ? shiftDay(today(), -1) : today()));
+  const [day, setDay] = useState(() => recentDays(type).last);
   const [open, setOpen] = useState(false);
   const { first, last } = recentDays();
 

@@ -162,15 +162,9 @@ export function FloatButton({
   });
 
   const face = () => {
-    if (open)
+    if (open || !customActionButton) {
       return (
-        <View style={[styles.face, styles.cross, { width: itemHeight }]}>
-          <PlusIcon />
-        </View>
-      );
-    if (!customActionButton) {
-      return (
-        <View style={[styles.face, { width: itemHeight, borderRadius: itemHeight / 2 }]}>
+        <View style={[styles.face, { width: itemHeight }, open && styles.cross]}>
           <PlusIcon />
         </View>
       );

@@ -109,7 +109,6 @@ export function useAppUpdate(onBack?: () => void) {
     }
     if (!offered) return;
     dialog.current?.setPercent(0);
-    dialog.current?.setShowPercentVisible(true);
     void DataStorage.save(UPDATE_APP, '1');
     void downloadApk({
       version: numberOf(offered),

@@ -3,6 +3,7 @@ import { newestOnly } from '@/core/newest';
 import { isAndroid, isIos } from '@/core/phone';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { showToast } from '@/core/toast';
+import { takeTurns } from '@/core/turns';
 import { within } from '@/core/within';
 import { keyModule } from '@/platform/keyModule';
 import { BleStateCode, type KeyEvents } from '@/platform/keyModule/types';
@@ -37,7 +38,7 @@ const shownAs: Record<Link, Pick<DigitalKeyState, 'bluetoothStatus' | 'bleConnec
 export const connectionSteps = newestOnly();
 /** A connection that the user has asked for, from the press on: key checks and downloads may come before its steps. */
 export const connectionWishes = newestOnly();
-let eventTurn = Promise.resolve();
+const inTurn = takeTurns();
 let deadline: ReturnType<typeof setTimeout> | undefined;
 /** The link was given up: one that still comes up late is dropped again. */
 let isUnwanted = false;
@@ -161,9 +162,9 @@ async function linkHasChanged(event: keyof KeyEvents, otherwise: () => void) {
 export function watchLink(bluetoothIsBack: () => void) {
   const follow = (event: keyof KeyEvents, otherwise: (payload: unknown) => void) =>
     keyModule.on(event, (payload) => {
-      eventTurn = eventTurn
-        .then(() => linkHasChanged(event, () => otherwise(payload)))
-        .catch((error) => logError(`${TAG} ${event}:`, error));
+      inTurn(() => linkHasChanged(event, () => otherwise(payload))).catch((error) =>
+        logError(`${TAG} ${event}:`, error),
+      );
     });
 
   follow('onConnectVehicleSuccess', linkIsGone);

@@ -25,46 +25,27 @@ type Param = Record<string, unknown>;
 
 const text = (message: SocketTaskMessage) => JSON.stringify(message);
 
-export const timedCommand = (
-  type: ControlCode,
-  param: Param,
+const operate = (
+  command: { type: ControlCode; param: Param; now?: number },
   { vin, password, location }: CommandContext,
-  now = Date.now(),
 ) =>
   text({
     method: SocketMethod.Operate,
     vin,
-    type,
-    param,
-    now,
+    ...command,
     password: password || undefined,
     location: location || undefined,
   });
+
+export const timedCommand = (type: ControlCode, param: Param, context: CommandContext, now = Date.now()) =>
+  operate({ type, param, now }, context);
 
 /** Settings of the low-voltage battery and the charge limit. */
-export const batteryCommand = (
-  type: ControlCode,
-  param: Param,
-  { vin, password, location }: CommandContext,
-) =>
-  text({
-    method: SocketMethod.Operate,
-    vin,
-    param,
-    type,
-    password: password || undefined,
-    location: location || undefined,
-  });
+export const batteryCommand = (type: ControlCode, param: Param, context: CommandContext) =>
+  operate({ param, type }, context);
 
-export const powerTakeOffCommand = (param: Param, { vin, password, location }: CommandContext) =>
-  text({
-    method: SocketMethod.Operate,
-    vin,
-    type: ControlType.CTRL_TYPE_POWER_TAKEOFF,
-    param,
-    password: password || undefined,
-    location: location || undefined,
-  });
+export const powerTakeOffCommand = (param: Param, context: CommandContext) =>
+  operate({ type: ControlType.CTRL_TYPE_POWER_TAKEOFF, param }, context);
 
 export const statusQuery = (vin: string) =>
   text({ method: SocketMethod.Query, vin, types: 'door,window,hvac,power,pto_set' });

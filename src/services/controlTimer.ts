@@ -3,8 +3,8 @@ import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { getLocalTimeString } from '@/core/time';
 import { showToast } from '@/core/toast';
 import { bleCommModel } from '@/store/models/bleCommModel';
-import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { isLinkInUse } from './ble/link';
 
 export type ControlTimer = ReturnType<typeof setTimeout>;
 
@@ -18,10 +18,9 @@ const OVERDUE_MS = 10000;
 const isFresh = (time: number) => !!time && Date.now() - time < FRESH_MS;
 
 function linkState() {
-  const { connectMode, bleConnectStatus } = digitalKeyModel.getState();
   const { lastHeartbeatTime, lastStatusQueryTime } = bleCommModel.getState();
   return {
-    viaBluetooth: connectMode === 'ble' && bleConnectStatus,
+    viaBluetooth: isLinkInUse(),
     heartbeat: isFresh(lastHeartbeatTime),
     statusQuery: isFresh(lastStatusQueryTime),
   };

@@ -8,6 +8,7 @@ import { phoneSystem } from '@/core/phone';
 import { endSession, getAxpireTime, getRefreshToken, getToken, SessionEnd } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { showToast } from '@/core/toast';
+import { takeTurns } from '@/core/turns';
 import { openVehicleSocket } from '@/platform/vehicleSocket';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { dealCarStatusData, dealCarStatusOperation, dealCarStatusQuery } from './cloudStatus';
@@ -64,17 +65,8 @@ function end(ended: Line) {
   tell(ended, false);
 }
 
-let lastApplied: Promise<void> = Promise.resolve();
-
-/** One after another: an answer that waits for the phone's storage is not overtaken by the next and then wins over it. */
-function applyInTurn(result: RemoteControlResult) {
-  const turn = lastApplied.then(async () => {
-    await dealCarStatusQuery(result);
-    await dealCarStatusOperation(result);
-  });
-  lastApplied = turn.catch(() => undefined);
-  return turn;
-}
+/** An answer that waits for the phone's storage is not overtaken by the next and then wins over it. */
+const inTurn = takeTurns();
 
 async function onMessage(message: MessageEvent) {
   try {
@@ -85,7 +77,10 @@ async function onMessage(message: MessageEvent) {
     if (!methods.includes('query') && !methods.includes('operate')) return;
     // The screens announce a result before the state shows it.
     DataBus.push({ type: DataBusType.ON_REMOTE_CONTROL_MESSAGE, value: message });
-    await applyInTurn(result);
+    await inTurn(async () => {
+      await dealCarStatusQuery(result);
+      await dealCarStatusOperation(result);
+    });
   } catch (error) {
     logError('[SocketController] 消息处理失败:', error);
   }

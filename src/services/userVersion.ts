@@ -1,16 +1,11 @@
 import { postUserVersion } from '@/api/user';
-import { getLocation, isLocationValid } from '@/core/locationCache';
+import { isLocationValid, Location } from '@/core/locationCache';
+import { getStoredJson } from '@/core/storage';
 import { device } from '@/platform/device';
 import type { PhoneLocation } from '@/platform/location/types';
 
-async function storedLocation(): Promise<PhoneLocation | undefined> {
-  const text = (await isLocationValid()) ? await getLocation() : null;
-  try {
-    return text ? (JSON.parse(text) as PhoneLocation) : undefined;
-  } catch {
-    return undefined;
-  }
-}
+const storedLocation = async () =>
+  (await isLocationValid()) ? getStoredJson<PhoneLocation>(Location.Location) : undefined;
 
 /** Tells the cloud which app runs on which phone in which city. Nobody waits for it, and it may fail. */
 export async function reqPostUserVersion(location?: PhoneLocation) {

@@ -1,6 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { Animated, Easing, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Animated, Easing, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
+import { useNativeDriver } from '@/components/motion';
 import type { TabName } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 
@@ -18,16 +19,16 @@ interface Layer {
   move?: Move;
 }
 
-const path = (progress: Animated.Value, steps: number[]) =>
+const path = (progress: Animated.Value, steps: number[] | string[]) =>
   progress.interpolate({
     inputRange: steps.map((_, index) => index / (steps.length - 1)),
     outputRange: steps,
   });
 const turn = (progress: Animated.Value, steps: number[]) =>
-  progress.interpolate({
-    inputRange: steps.map((_, index) => index / (steps.length - 1)),
-    outputRange: steps.map((step) => `${step}deg`),
-  });
+  path(
+    progress,
+    steps.map((step) => `${step}deg`),
+  );
 
 const layers: Record<TabName, Layer[]> = {
   // A compass whose needle finds its direction.
@@ -133,7 +134,7 @@ function MovingIcon({ tab }: { tab: TabName }) {
       toValue: 1,
       duration: PLAY_MS,
       easing: Easing.out(Easing.quad),
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
     });
     play.start();
     return () => play.stop();

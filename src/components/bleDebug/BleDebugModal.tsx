@@ -8,7 +8,6 @@ import {
   getDebugPermissions,
   simulateCommand,
   simulateStatusReport,
-  type DebugOutcome,
 } from '@/services/ble/debugSimulator';
 import { useModel } from '@/store/createModel';
 import { bleCommModel } from '@/store/models/bleCommModel';
@@ -35,7 +34,6 @@ const colors = {
   off: '#8A9199',
   main: colorStyles.__color_main_.color,
 };
-const colorOf = (outcome: DebugOutcome) => colors[outcome];
 
 interface Action {
   label: string;
@@ -173,7 +171,7 @@ export function BleDebugModal({ visible, onClose }: { visible: boolean; onClose:
                     key={row[0][0]}
                     actions={row.map(([label, action, outcome]) => ({
                       label,
-                      color: colorOf(outcome),
+                      color: colors[outcome],
                       onPress: whenEnabled(() => void simulateCommand(kind, action, outcome)),
                     }))}
                   />

@@ -1,19 +1,14 @@
 import { useEffect, useState } from 'react';
-import { DialogModal } from '@/components/DialogModal';
 import { PairingCodeModal } from '@/components/PairingCodeModal';
-import { logError } from '@/core/log';
-import { within } from '@/core/within';
 import {
-  getBlePin,
   handleBlePermissionAuthorization,
   handlePairingCodeConfirm,
   markPairingCodeTipShown,
 } from '@/digitalKey';
 import { useModel } from '@/store/createModel';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
-import { keepExplained } from './useConnectMode';
-
-const PIN_MS = 5000;
+import { BluetoothExplanation } from './BluetoothExplanation';
+import { keepExplained, readPairingCode } from './useConnectMode';
 
 /** What a Bluetooth connection asks of the user before it goes on. */
 export function KeyPrompts() {
@@ -24,10 +19,8 @@ export function KeyPrompts() {
   };
   return (
     <>
-      <DialogModal
+      <BluetoothExplanation
         visible={needsPermission}
-        title="我们将获取蓝牙和附近设备权限"
-        content="用于连接车辆蓝牙，以通过蓝牙解闭车门、开关空调、启动车辆等。"
         onModalClose={() => digitalKeyModel.toggleBlePermissionModal(false)}
         onConfirm={allow}
       />
@@ -45,14 +38,12 @@ function PairingCode() {
   useEffect(() => {
     if (!vin) return;
     let isAsked = true;
-    within(PIN_MS, getBlePin(vin))
-      .catch((error) => logError('[VehicleOperate] 获取配对码失败:', error))
-      .then((pin) => {
-        if (!isAsked) return;
-        if (pin) setCode({ vin, pin });
-        // The phone's own question can be answered later from the key's page: the connection goes on.
-        else void handlePairingCodeConfirm();
-      });
+    void readPairingCode(vin).then((pin) => {
+      if (!isAsked) return;
+      if (pin) setCode({ vin, pin });
+      // The phone's own question can be answered later from the key's page: the connection goes on.
+      else void handlePairingCodeConfirm();
+    });
     return () => {
       isAsked = false;
     };

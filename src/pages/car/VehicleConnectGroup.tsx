@@ -10,6 +10,7 @@ import { useModel } from '@/store/createModel';
 import { digitalKeyModel, type ConnectMode } from '@/store/models/digitalKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { BleReconnectGuideModal } from './BleReconnectGuideModal';
+import { BluetoothExplanation } from './BluetoothExplanation';
 import { useConnectMode } from './useConnectMode';
 
 const segments = {
@@ -54,10 +55,8 @@ export function VehicleConnectGroup() {
       {segment('4g', mode.handle4GPress)}
       {segment('ble', mode.handleBlePress)}
 
-      <DialogModal
+      <BluetoothExplanation
         visible={mode.dialog === 'explanation'}
-        title="我们将获取蓝牙和附近设备权限"
-        content="用于连接车辆蓝牙，以通过蓝牙解闭车门、开关空调、启动车辆等。"
         onModalClose={mode.closeDialog}
         onConfirm={mode.confirmExplanation}
       />

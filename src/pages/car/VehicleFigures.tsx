@@ -12,6 +12,7 @@ export function VehicleFigures({ rangeOpacity }: { rangeOpacity?: Animated.Anima
   const information = useModel(vehicleModel, (state) => state.information);
   const { endurance, mileage, vcuSoc, soc, residualHydrogen } = information;
   const charge = vcuSoc || soc;
+  const percent = Utils.getSoc(charge);
 
   return (
     <View style={styles.figures}>
@@ -26,7 +27,7 @@ export function VehicleFigures({ rangeOpacity }: { rangeOpacity?: Animated.Anima
         <Figure before="总里程 " value={resetStrongMileage(mileage) ?? '0'} unit=" km" />
         <View style={styles.divider} />
         <Battery charge={charge} />
-        <Figure value={Utils.getSoc(charge)} unit={Utils.getSoc(charge) === '--' ? '' : '%'} />
+        <Figure value={percent} unit={percent === '--' ? '' : '%'} />
         {residualHydrogen !== undefined && residualHydrogen !== null && (
           <>
             <View style={styles.divider} />

@@ -32,11 +32,14 @@ export const keepExplained = () => DataStorage.save(EXPLAINED, 'true');
 
 const currentVin = () => vehicleModel.getState().currentCar?.vin;
 
+/** The vehicle's pairing code; nothing when it can't be read in time. */
+export const readPairingCode = (vin: string) => within(PIN_MS, getBlePin(vin));
+
 /** The PIN to show before the phone's first connection; nothing when it is known, or can't be read. */
 async function duePairingCode() {
   const vin = currentVin();
   if (!vin || !(await shouldShowPairingCodeTip(vin))) return undefined;
-  const pin = await within(PIN_MS, getBlePin(vin));
+  const pin = await readPairingCode(vin);
   if (!pin) logInfo(`${TAG} 获取配对码失败，跳过弹窗显示`);
   return pin;
 }

@@ -10,7 +10,7 @@ import {
 } from '@/services/currentVehicle';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { isCodeFault, refusalText, useCloudResults } from './controls/cloudResults';
-import type { useRechargePrompt } from './controls/useRechargePrompt';
+import type { RechargePrompt } from './controls/useRechargePrompt';
 import { lastOneOut } from './lastOneOut';
 
 const LINK_MS = 120000;
@@ -18,10 +18,8 @@ const Code = { Ok: 200, FirstRefusal: 10601, LastRefusal: 10605, NotReporting: 1
 
 const sharePoll = lastOneOut(cancelGetCurrentVehicle);
 
-type RechargePrompt = Pick<ReturnType<typeof useRechargePrompt>, 'check' | 'cancel'>;
-
 /** Keeps the current vehicle, its key and its live state fresh for as long as the page is there. */
-export function useCurrentVehicle({ check, cancel }: RechargePrompt) {
+export function useCurrentVehicle({ check, cancel }: Pick<RechargePrompt, 'check' | 'cancel'>) {
   const isFocused = useIsFocused();
   const linkTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const checkRecharge = useEffectEvent(check);

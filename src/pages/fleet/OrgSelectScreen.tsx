@@ -10,6 +10,7 @@ import { Page } from '@/components/Page';
 import { Text } from '@/components/Text';
 import { TopBar } from '@/components/TopBar';
 import type { ScreenProps } from '@/core/navigation';
+import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
@@ -30,27 +31,24 @@ export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgS
   const [tree, setTree] = useState<DeptNode[] | 'loading' | 'failed'>('loading');
   const [selectedId, setSelectedId] = useState<DeptId>();
   const [expanded, setExpanded] = useState<ReadonlySet<DeptId>>(new Set());
+  const begin = useNewest();
 
-  const show = (loaded: DeptNode[] | 'failed') => {
-    setTree(loaded);
-    if (loaded === 'failed') return;
-    setSelectedId(deptId || loaded[0]?.id);
-    setExpanded(new Set(loaded.flatMap(idsUnder)));
-  };
-  const reload = async () => {
-    setTree('loading');
-    show(await loadTree());
-  };
-  const showFirst = useEffectEvent(show);
-  useEffect(() => {
-    let isGone = false;
-    void loadTree().then((loaded) => {
-      if (!isGone) showFirst(loaded);
+  const load = () => {
+    const isNewest = begin();
+    return loadTree().then((loaded) => {
+      if (!isNewest()) return;
+      setTree(loaded);
+      if (loaded === 'failed') return;
+      setSelectedId(deptId || loaded[0]?.id);
+      setExpanded(new Set(loaded.flatMap(idsUnder)));
     });
-    return () => {
-      isGone = true;
-    };
-  }, []);
+  };
+  const loadFirst = useEffectEvent(load);
+  useEffect(() => void loadFirst(), []);
+  const reload = () => {
+    setTree('loading');
+    return load();
+  };
 
   const toggle = (id: DeptId) => {
     setSelectedId(id);

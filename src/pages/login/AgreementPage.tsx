@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { reqAgreement, type AgreementType } from '@/api/agreement';
 import { NetworkError } from '@/components/NetworkError';
@@ -38,8 +38,8 @@ export function AgreementPage({ type, navigation }: { type: AgreementType; navig
         setFailed(true);
       },
     );
-  const [firstLoad] = useState(() => load);
-  useEffect(() => void firstLoad(), [firstLoad]);
+  const firstLoad = useEffectEvent(load);
+  useEffect(() => void firstLoad(), []);
 
   // The back key first walks back through links followed inside the document.
   useEffect(

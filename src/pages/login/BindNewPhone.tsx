@@ -10,13 +10,13 @@ import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { changeUserInfo } from '@/store/models/mineModel';
+import { CODE_LENGTH } from './codeEntry';
 import { phoneReg, typedPhone } from './rules';
 import { sendCode } from './sendCode';
 import { TextButton } from './TextButton';
 import { useAction } from './useAction';
 import { useCountdown } from './useCountdown';
 
-const CODE_LENGTH = 6;
 const RESEND_AFTER_S = 60;
 /** Lets the user read that it has worked. */
 const LEAVE_AFTER_MS = 1000;

@@ -14,9 +14,9 @@ import { SubmittedView } from './binding/SubmittedView';
 /** Applies for a vehicle: find it, say what one is to it, photograph the licences, send. */
 export default function VehicleAdd({ navigation }: ScreenProps<'VehicleAdd'>) {
   const [own, setOwn] = useState<FleetVehicleRecord[]>([]);
-  const [candidate, setCandidate] = useState<VehicleBaseRecord>();
   const [vehicle, setVehicle] = useState<VehicleBaseRecord>();
-  const [identity, setIdentity] = useState<BindingIdentity>('driver');
+  /** Missing while the vehicle is still being searched for. */
+  const [identity, setIdentity] = useState<BindingIdentity>();
   const [isAsking, setIsAsking] = useState(false);
   const [isSubmitted, setIsSubmitted] = useState(false);
 
@@ -29,20 +29,19 @@ export default function VehicleAdd({ navigation }: ScreenProps<'VehicleAdd'>) {
   }, []);
 
   const choose = (found: VehicleBaseRecord) => {
-    setCandidate(found);
+    setVehicle(found);
     setIsAsking(true);
   };
   const confirm = (chosen: BindingIdentity) => {
     setIsAsking(false);
     setIdentity(chosen);
-    setVehicle(candidate);
   };
 
   return (
     <Page>
       <TopBar navigation={navigation} text="添加车辆" />
-      {!vehicle && <SearchForm data={own} onConfirm={choose} />}
-      {vehicle && !isSubmitted && (
+      {!identity && <SearchForm data={own} onConfirm={choose} />}
+      {vehicle && identity && !isSubmitted && (
         <BindingForm
           vehicle={vehicle}
           identity={identity}

@@ -29,9 +29,7 @@ import { DriverBindModal, type DriverBindHandle } from './list/DriverBindModal';
 import { FilterForm, type FilterFormHandle } from './list/FilterForm';
 import { asksForLiveState, filterVehicles, indexVehicles, type VehicleFilter } from './list/filterVehicles';
 import { SettingsModal, type SettingsHandle } from './list/SettingsModal';
-import { useVehicleList } from './list/useVehicleList';
-
-const DRIVER = 1;
+import { seesDepartments, useVehicleList } from './list/useVehicleList';
 
 interface Choice {
   filter: VehicleFilter;
@@ -43,7 +41,7 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
   const carType = route.params?.carType;
   const isMine = carType === 'mine';
   const { bottom } = useSafeAreaInsets();
-  const seesDepartments = useModel(mineModel, ({ userInfo }) => (userInfo.appIdentity ?? 0) > DRIVER);
+  const hasDepartments = useModel(mineModel, ({ userInfo }) => seesDepartments(userInfo));
 
   const form = useRef<FilterFormHandle>(null);
   const binding = useRef<DriverBindHandle>(null);
@@ -112,7 +110,7 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
               onFilter={(chosen) => setChoice({ deptIds, filter: chosen })}
               onSetting={() => settings.current?.showModal(true)}
             />
-            {seesDepartments ? (
+            {hasDepartments ? (
               <OrgStructure
                 type="vehicle"
                 backgroundColor="#0000"

@@ -1,5 +1,6 @@
 import { logError, logInfo } from '@/core/log';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
+import { takeTurns } from '@/core/turns';
 import { bleKeyModel, type PermissionSet } from '@/store/models/bleKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 
@@ -29,16 +30,14 @@ function keep(vin: string, permissions: PermissionSet) {
   bleKeyModel.updateVehiclePermissionsCache({ vin, permissions });
 }
 
-let storing: Promise<void> = Promise.resolve();
+/** Each write starts from what the one before has stored. */
+const inTurn = takeTurns();
 
-/** One write at a time: each starts from what the one before has stored. */
-function store(vin: string, permissions: PermissionSet) {
-  storing = storing.then(async () => {
+const store = (vin: string, permissions: PermissionSet) =>
+  inTurn(async () => {
     const stored = await getStoredJson<Record<string, PermissionSet>>(STORED);
     await DataStorage.save(STORED, JSON.stringify({ ...stored, [vin]: permissions }));
   });
-  return storing;
-}
 
 interface PermissionRequest {
   vin: string | undefined;

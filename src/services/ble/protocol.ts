@@ -33,26 +33,9 @@ export const VehicleWakeUpData = { Invalid: 0, Enable: 1 } as const;
 export const DoorUnlockLockData = { NoRequest: 0, Unlock: 1, Lock: 2, Invalid: 3 } as const;
 export const WindowUpDownData = { NoAction: 0, AutoWindowUp: 1, AutoWindowDown: 2, Invalid: 3 } as const;
 export const CarFindingData = { Default: 0, Whistle: 1, BeaconLight: 2, WhistleAndBeaconLight: 3 } as const;
-export const SeatHeatingGearData = {
-  NoSeatHeating: 0,
-  Gear1: 1,
-  Gear2: 2,
-  Gear3: 3,
-  Gear4: 4,
-  Gear5: 5,
-  Gear6: 6,
-  Invalid: 7,
-} as const;
-export const SeatVentilationGearData = {
-  NoVentilation: 0,
-  Gear1: 1,
-  Gear2: 2,
-  Gear3: 3,
-  Gear4: 4,
-  Gear5: 5,
-  Gear6: 6,
-  Invalid: 7,
-} as const;
+const seatGears = { Gear1: 1, Gear2: 2, Gear3: 3, Gear4: 4, Gear5: 5, Gear6: 6, Invalid: 7 } as const;
+export const SeatHeatingGearData = { NoSeatHeating: 0, ...seatGears } as const;
+export const SeatVentilationGearData = { NoVentilation: 0, ...seatGears } as const;
 export const ACTempModeData = { Invalid: 0, CoolingMode: 1, HeatingMode: 2 } as const;
 export const ACCycleModeData = { Invalid: 0, Recirc: 1, ExternalCirc: 2 } as const;
 export const ACWorkModeData = {

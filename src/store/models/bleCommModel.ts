@@ -3,28 +3,30 @@ import { createModel, merge } from '../createModel';
 
 export type BleCommandStatus = 'pending' | 'sending' | 'success' | 'failed' | 'timeout';
 
-export type BleCommandType =
-  | 'vehicleWakeUp'
-  | 'doorUnlockLock'
-  | 'windowUpDown'
-  | 'carFinding'
-  | 'seatHeating'
-  | 'seatHeatingGear'
-  | 'seatVentilation'
-  | 'seatVentilationGear'
-  | 'btReserve1'
-  | 'btReserve2'
-  | 'btReserve3'
-  | 'btReserve4'
-  | 'btReserve5'
-  | 'btReserve6'
-  | 'acControl'
-  | 'acTempMode'
-  | 'acCycleMode'
-  | 'acWorkMode'
-  | 'acWorkTime'
-  | 'acBlowGear'
-  | 'acTemperature';
+const commandTypes = [
+  'vehicleWakeUp',
+  'doorUnlockLock',
+  'windowUpDown',
+  'carFinding',
+  'seatHeating',
+  'seatHeatingGear',
+  'seatVentilation',
+  'seatVentilationGear',
+  'btReserve1',
+  'btReserve2',
+  'btReserve3',
+  'btReserve4',
+  'btReserve5',
+  'btReserve6',
+  'acControl',
+  'acTempMode',
+  'acCycleMode',
+  'acWorkMode',
+  'acWorkTime',
+  'acBlowGear',
+  'acTemperature',
+] as const;
+export type BleCommandType = (typeof commandTypes)[number];
 
 type Timer = ReturnType<typeof setTimeout>;
 
@@ -85,29 +87,7 @@ const initialState: State = {
   responseListenerActive: false,
   lastResponseTime: 0,
   errorMessage: '',
-  supportedCommands: [
-    'vehicleWakeUp',
-    'doorUnlockLock',
-    'windowUpDown',
-    'carFinding',
-    'seatHeating',
-    'seatHeatingGear',
-    'seatVentilation',
-    'seatVentilationGear',
-    'btReserve1',
-    'btReserve2',
-    'btReserve3',
-    'btReserve4',
-    'btReserve5',
-    'btReserve6',
-    'acControl',
-    'acTempMode',
-    'acCycleMode',
-    'acWorkMode',
-    'acWorkTime',
-    'acBlowGear',
-    'acTemperature',
-  ],
+  supportedCommands: [...commandTypes],
   serialNumberCounter: 1,
   heartbeatTimerId: null,
   statusQueryTimerId: null,

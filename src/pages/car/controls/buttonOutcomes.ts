@@ -10,7 +10,7 @@ export interface Outcome {
   keepsWaiting?: boolean;
 }
 
-type ReadOutcome = (result: RemoteControlResult) => Outcome | undefined;
+export type ReadOutcome = (result: RemoteControlResult) => Outcome | undefined;
 
 export const doorOutcome: ReadOutcome = (result) => {
   const { method, data } = result;

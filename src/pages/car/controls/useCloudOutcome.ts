@@ -1,16 +1,12 @@
 import { Vibration } from 'react-native';
-import type { ControlCode, RemoteControlResult } from '@/api/vehicleSocket';
+import type { ControlCode } from '@/api/vehicleSocket';
 import { showToast } from '@/core/toast';
-import type { Outcome } from './buttonOutcomes';
+import type { ReadOutcome } from './buttonOutcomes';
 import { isAbout, isRefusal, refusalText, useCloudResults } from './cloudResults';
 import type { Control } from './useControl';
 
 /** Tells how the cloud answered a button's command, and lets the button go. */
-export function useCloudOutcome(
-  type: ControlCode,
-  control: Control,
-  read: (result: RemoteControlResult) => Outcome | undefined,
-) {
+export function useCloudOutcome(type: ControlCode, control: Control, read: ReadOutcome) {
   useCloudResults((result) => {
     if (isRefusal(result)) {
       if (!isAbout(result, type)) return;

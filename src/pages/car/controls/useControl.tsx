@@ -8,6 +8,7 @@ import { isBluetoothConnected, isBluetoothMode } from '@/services/ble/sendComman
 import { authDisabled, enableControl } from '@/services/controlGuards';
 import { judgeModal, resetTimer, type BusySetter, type ControlTimer } from '@/services/controlTimer';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { mayControl } from '../rights';
 import { isCodeFault } from './cloudResults';
 import { InputModal } from './InputModal';
 import { SetCtrlPassModal } from './SetCtrlPassModal';
@@ -82,7 +83,7 @@ export function useControl(type: ControlCode, isOn?: boolean) {
     const { currentCar } = vehicleModel.getState();
     const isSameVehicle = () => currentVin() === currentCar?.vin;
     if (enableControl(type, true)) return refuse();
-    if (!currentCar?.vin || !currentCar.permission?.includes('3')) {
+    if (!currentCar?.vin || !mayControl(currentCar)) {
       return refuse('暂无控车权限，请联系车主或车队长');
     }
     const needsRealName = await authDisabled();

@@ -10,6 +10,7 @@ import { enableControl } from '@/services/controlGuards';
 import { chargeModel } from '@/store/models/chargeModel';
 import { mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { mayControl } from '../rights';
 import { ChargeModal, forgetAnswerTime, keepAnswerTime } from './ChargeModal';
 import { isAbout, isOfCommand, isRefusal, Result, useCloudResults } from './cloudResults';
 import { useControl, type Command } from './useControl';
@@ -34,7 +35,7 @@ function isTopUpDue({ messageTipSoc, messageTipBattery }: Partial<RechargeSettin
   const flags = {
     isReal: !mock,
     isVerified: mineModel.getState().userInfo.authStatus === 1,
-    mayControl: !!currentCar?.permission?.includes('3'),
+    mayControl: mayControl(currentCar),
     isOffered: !enableControl(TYPE, false),
     isLow:
       isAtMost(batteryStateCharge, messageTipSoc || LOW_SOC) ||
