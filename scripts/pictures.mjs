@@ -12,10 +12,9 @@ import { Buffer } from 'node:buffer';
 import { spawnSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
-import { fileURLToPath } from 'node:url';
 import { chromium } from '@playwright/test';
+import { ensureBrowser, root } from './lib.mjs';
 
-const root = fileURLToPath(new URL('..', import.meta.url));
 const targets = { app: 'src/assets/images', cloud: 'cloud/pictures' };
 const words = process.argv.slice(2);
 
@@ -64,7 +63,7 @@ const writers = {
 };
 
 const parts = sourcesIn('parts').map(read).join('\n');
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' });
+const browser = await chromium.launch({ executablePath: (await ensureBrowser()) || undefined });
 
 for (const [folder, target] of Object.entries(targets)) {
   for (const source of sourcesIn(folder)) {

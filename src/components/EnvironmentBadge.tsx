@@ -2,7 +2,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { getCurrentEnvironmentKey } from '@/core/config';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
-import { mineModel } from '@/store/models/mineModel';
+import { isFleetMember, mineModel } from '@/store/models/mineModel';
 import { Text } from './Text';
 
 const badges = [
@@ -13,7 +13,7 @@ const badges = [
 
 /** Marks a build that talks to a test environment; a production build shows nothing. */
 export function EnvironmentBadge({ style }: { style?: StyleProp<ViewStyle> }) {
-  const inFleet = useModel(mineModel, (state) => state.userInfo.deptType === 'team');
+  const inFleet = useModel(mineModel, isFleetMember);
   const badge = badges.find(({ label }) => getCurrentEnvironmentKey().includes(label));
   if (!badge) return null;
   return (

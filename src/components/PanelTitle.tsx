@@ -8,7 +8,7 @@ import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
 import { useModel } from '@/store/createModel';
 import { digitalKeyModel, DigitalKeyStatus } from '@/store/models/digitalKeyModel';
-import { mineModel } from '@/store/models/mineModel';
+import { isFleetMember, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { useShowNumber } from './getShowNumber';
 import { useNativeDriver } from './motion';
@@ -98,14 +98,14 @@ const CONNECTING = 0;
 /** How the phone's key is linked to the vehicle, while the key is what commands go through. */
 function LinkIcon() {
   const hasBluetoothKey = useModel(vehicleModel, ({ currentCar }) => !!currentCar?.hasBluetoothKey);
-  const isFleetMember = useModel(mineModel, ({ userInfo }) => userInfo.deptType === 'team');
+  const inFleet = useModel(mineModel, isFleetMember);
   const isKeyInUse = useModel(
     digitalKeyModel,
     ({ connectMode, digitalKeyStatus }) =>
       connectMode === 'ble' && digitalKeyStatus === DigitalKeyStatus.NORMAL,
   );
   const bluetoothStatus = useModel(digitalKeyModel, (state) => state.bluetoothStatus);
-  if (!isKeyInUse || (isFleetMember && !hasBluetoothKey)) return null;
+  if (!isKeyInUse || (inFleet && !hasBluetoothKey)) return null;
 
   const link = links[bluetoothStatus];
   if (!link) return <View style={styles.link} />;

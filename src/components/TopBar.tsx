@@ -1,3 +1,4 @@
+import { wait } from '@/core/wait';
 import { useRef, type ReactNode, type Ref } from 'react';
 import {
   Image,
@@ -69,7 +70,7 @@ export function TopBar({
       await onPressBack?.();
       if (navigation) {
         navigation.goBack();
-        await new Promise((resolve) => setTimeout(resolve, LEAVING_MS));
+        await wait(LEAVING_MS);
       }
     } catch (error) {
       logError('[TopBar]', error);

@@ -1,4 +1,4 @@
-export type Unsubscribe = () => void;
+import type { Unsubscribe } from '@/platform/unsubscribe';
 
 /** One kind of happening that a lower floor reports and upper floors react to. */
 export interface AppEvent<T> {

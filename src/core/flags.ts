@@ -26,6 +26,9 @@ export const BLE_CONTROL_TIMEOUT = {
 
 export type AppIdentity = 0 | 1 | 2 | 3;
 
+/** Drives; whoever stands above leads others. */
+export const DRIVER: AppIdentity = 1;
+
 export const RuleStyle: Record<AppIdentity, { label: string; color: [string, string]; color1: string }> = {
   3: { label: '管理员', color: ['#24AFF2', '#2669F2'], color1: '#2468F2' },
   2: { label: '车队长', color: ['#6BEB83', '#13BE85'], color1: '#14CC8F' },

@@ -1,3 +1,4 @@
+import { wait } from '@/core/wait';
 import { logError, logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { isAndroid, isIos } from '@/core/phone';
@@ -9,7 +10,7 @@ import { keyModule } from '@/platform/keyModule';
 import { BleStateCode, type KeyEvents } from '@/platform/keyModule/types';
 import { cleanupBluetoothMechanisms, destroyComm, initComm } from '@/services/ble/channel';
 import { digitalKeyModel, DigitalKeyStatus, type DigitalKeyState } from '@/store/models/digitalKeyModel';
-import { vehicleModel } from '@/store/models/vehicleModel';
+import { currentVin } from '@/store/models/vehicleModel';
 import { heldKey } from './heldKey';
 
 const TAG = '[digitalKeyModel]';
@@ -49,10 +50,8 @@ let lastLetGo = 0;
 
 const state = digitalKeyModel.getState;
 const isUp = () => state().bluetoothStatus === 1;
-const currentVin = () => vehicleModel.getState().currentCar?.vin;
 /** The module holds a usable key of the vehicle on screen. */
 const hasKey = () => state().digitalKeyStatus === DigitalKeyStatus.NORMAL && heldKey.vin === currentVin();
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** A module that doesn't answer holds up nothing. */
 const soon = <T>(work: Promise<T>) =>
@@ -223,7 +222,7 @@ async function connect(isAutomatic: boolean) {
     await stopKeepAlive();
     lastLetGo = Date.now();
   }
-  await pause(Math.max(lastLetGo + SETTLE_MS - Date.now(), 0));
+  await wait(Math.max(lastLetGo + SETTLE_MS - Date.now(), 0));
   if (!isCurrent()) return;
 
   isTrying = true;
@@ -255,7 +254,7 @@ async function letGo() {
   const hadVehicle = await mayHoldVehicle();
   await soon(keyModule.disconnectVehicle());
   if (!hadVehicle) return true;
-  for (const end = Date.now() + CALL_MS; await mayHoldVehicle(); await pause(LOOK_MS)) {
+  for (const end = Date.now() + CALL_MS; await mayHoldVehicle(); await wait(LOOK_MS)) {
     if (Date.now() > end) return false;
   }
   lastLetGo = Date.now();

@@ -2,7 +2,7 @@ import { logError, logInfo } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { takeTurns } from '@/core/turns';
 import { digitalKeyModel, DigitalKeyStatus } from '@/store/models/digitalKeyModel';
-import { mineModel } from '@/store/models/mineModel';
+import { isFleetMember, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { dropLink, isLinkWanted } from './connection';
 import { connectWhenAllowed } from './connectionPrompts';
@@ -128,9 +128,9 @@ async function correct(vin: string) {
 export async function changeBleKey(vin: string) {
   if (!digitalKeyModel.getState().bleInitStatus) return logInfo(`${TAG} 数字钥匙未初始化`);
   try {
-    const isFleetMember = mineModel.getState().userInfo.deptType === 'team';
+    const inFleet = isFleetMember(mineModel.getState());
     const local = await checkLocalKeyStatus(vin);
-    if (local.status !== NORMAL || isFleetMember) {
+    if (local.status !== NORMAL || inFleet) {
       return await apply(vin, await checkAndProcessKeyStatus({ vin }));
     }
     await apply(vin, local);

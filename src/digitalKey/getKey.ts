@@ -3,7 +3,7 @@ import { keyModule } from '@/platform/keyModule';
 import { reqCurrentVehicle } from '@/services/currentVehicle';
 import { bleKeyModel } from '@/store/models/bleKeyModel';
 import { digitalKeyModel, DigitalKeyStatus, type ConnectTrigger } from '@/store/models/digitalKeyModel';
-import { mineModel } from '@/store/models/mineModel';
+import { isFleetMember, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { connectionWishes } from './connection';
 import { switchToBleAndConnect } from './connectionPrompts';
@@ -16,7 +16,7 @@ const TAG = '[digitalKeyModel]';
 /** Makes a key that has just come onto the phone the current one and connects with it. */
 async function takeNewKey(vin: string, dkId: string, trigger: ConnectTrigger, isWanted: () => boolean) {
   // A fleet member's key stands in the vehicle's record, which says only now that the phone has it.
-  if (mineModel.getState().userInfo.deptType === 'team') await reqCurrentVehicle(true);
+  if (isFleetMember(mineModel.getState())) await reqCurrentVehicle(true);
   // Another vehicle has come on screen meanwhile: this one's key is there when it comes back.
   if (vehicleModel.getState().currentCar?.vin !== vin) return true;
   if (!(await setCurrentKeyAndSave({ vin, dkId }))) return false;

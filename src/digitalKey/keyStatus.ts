@@ -1,3 +1,4 @@
+import { wait } from '@/core/wait';
 import { logError, logInfo } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { within } from '@/core/within';
@@ -5,7 +6,7 @@ import { KeyStatusCode } from '@/platform/keyModule/types';
 import { network } from '@/platform/network';
 import type { DigitalKeyRecord, OwnerDigitalKeyStatus } from '@/store/models/bleKeyModel';
 import { digitalKeyModel, DigitalKeyStatus, type KeyStatus } from '@/store/models/digitalKeyModel';
-import { mineModel } from '@/store/models/mineModel';
+import { isFleetMember, mineModel } from '@/store/models/mineModel';
 import { vehicleModel, type CurrentVehicleRecord } from '@/store/models/vehicleModel';
 import { getOwnerDigitalKeyStatus, getSharedDigitalKeyList } from './keyOperations';
 
@@ -36,7 +37,7 @@ const unanswered = (): DigitalKeyCheckResult => ({
 async function waitForDigitalKeyInitialization() {
   for (const end = Date.now() + START_MS; !digitalKeyModel.getState().bleInitStatus;) {
     if (Date.now() >= end) return false;
-    await new Promise((resolve) => setTimeout(resolve, LOOK_MS));
+    await wait(LOOK_MS);
   }
   return true;
 }
@@ -102,10 +103,10 @@ async function askKeyService(vin: string): Promise<DigitalKeyCheckResult> {
 
 async function check(vin: string): Promise<DigitalKeyCheckResult> {
   if (!(await waitForDigitalKeyInitialization())) return unanswered();
-  const { id, deptType } = mineModel.getState().userInfo;
+  const user = mineModel.getState();
   // Where the key stands depends on who asks.
-  if (id === undefined) return unanswered();
-  if (deptType === 'team') {
+  if (user.userInfo.id === undefined) return unanswered();
+  if (isFleetMember(user)) {
     const { currentCar } = vehicleModel.getState();
     return currentCar?.vin === vin ? fleetKeyStatus(currentCar) : unanswered();
   }

@@ -1,11 +1,9 @@
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { digitalKeyModel, DigitalKeyStatus } from '@/store/models/digitalKeyModel';
-import { vehicleModel } from '@/store/models/vehicleModel';
+import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
 import { connectionWishes, disconnectVehicle, reConnectVehicle } from './connection';
 import { connectWhenAllowed, dropPendingConnections } from './connectionPrompts';
 import { changeBleKey, isKeyUnknown, wantedFor } from './currentKey';
-
-const currentVin = () => vehicleModel.getState().currentCar?.vin;
 
 let bringing: { isWanted: () => boolean; work: Promise<void> } | undefined;
 

@@ -23,7 +23,7 @@ import { doorModel } from '@/store/models/doorModel';
 import { powerModel } from '@/store/models/powerModel';
 import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
 import { tirePressModel } from '@/store/models/tirePressModel';
-import { vehicleModel, type VehicleLiveState } from '@/store/models/vehicleModel';
+import { currentVin, type VehicleLiveState, vehicleModel } from '@/store/models/vehicleModel';
 import { BluetoothStatusService } from './ble/statusService';
 import { PTOOperate, PTOOptionAssociation } from './commandFrames';
 import { saveVehicleControls, saveVehicleInfoSession } from './vehicleSession';
@@ -34,7 +34,6 @@ const SAME_PLACE_M = 100;
 const DEFAULT_RUN_MINUTES = 10;
 
 const isBluetoothConnected = () => BluetoothStatusService.getInstance().isBluetoothConnected();
-const currentVin = () => vehicleModel.getState().currentCar?.vin;
 const openOr = (value: unknown) => (value === 'open' ? 'open' : 'close');
 const closeOr = (value: unknown) => (value === 'close' ? 'close' : 'open');
 

@@ -1,3 +1,4 @@
+import { wait } from '@/core/wait';
 import { reqVehicleChange, type FleetVehicleRecord } from '@/api/vehicle';
 import { sessionIsOver } from '@/core/http';
 import { currentSession } from '@/core/session';
@@ -35,7 +36,7 @@ export async function switchVehicle({ id, vin }: Pick<FleetVehicleRecord, 'id' |
     void reqCurrentVehicle();
     return false;
   }
-  if (settleMs) await new Promise((resolve) => setTimeout(resolve, settleMs));
+  if (settleMs) await wait(settleMs);
   if (session !== currentSession()) return false;
   await reqCurrentVehicle();
   if (session !== currentSession()) return false;

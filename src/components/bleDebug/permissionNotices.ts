@@ -1,5 +1,6 @@
 import { getVehiclePermissions } from '@/services/ble/permissions';
-import { getDebugPermissions, isFleetMember } from '@/services/ble/debugSimulator';
+import { getDebugPermissions } from '@/services/ble/debugSimulator';
+import { isFleetMember, mineModel } from '@/store/models/mineModel';
 import { showToast } from '@/core/toast';
 import { bleKeyModel } from '@/store/models/bleKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -14,7 +15,7 @@ export interface Notice {
 const close = { label: '关闭' };
 const vinOf = () => vehicleModel.getState().currentCar?.vin || bleKeyModel.getState().currentVin;
 
-export const permissionSource = () => (isFleetMember() ? '车队模式' : '蓝牙钥匙');
+export const permissionSource = () => (isFleetMember(mineModel.getState()) ? '车队模式' : '蓝牙钥匙');
 
 function printPermissions() {
   console.info('[权限详情]', JSON.stringify(getDebugPermissions(), null, 2));

@@ -9,7 +9,7 @@ import { getScaleWidth } from '@/core/scale';
 import { colorStyles, shadowStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
 import { useModel } from '@/store/createModel';
-import { mineModel } from '@/store/models/mineModel';
+import { leadsOthers, mineModel } from '@/store/models/mineModel';
 
 interface FleetButtonProps {
   navigation: AppNavigation;
@@ -17,12 +17,10 @@ interface FleetButtonProps {
   offset: Animated.Value;
 }
 
-const DRIVER = 1;
-
 /** Leads captains and administrators to their fleet. */
 export function FleetButton({ navigation, offset }: FleetButtonProps) {
   const { top } = useSafeAreaInsets();
-  const leadsFleet = useModel(mineModel, ({ userInfo }) => (userInfo.appIdentity ?? 0) > DRIVER);
+  const leadsFleet = useModel(mineModel, leadsOthers);
   const isOpening = useRef(false);
   if (!leadsFleet) return null;
 

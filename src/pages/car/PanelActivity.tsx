@@ -1,3 +1,4 @@
+import { DRIVER } from '@/core/flags';
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import {
@@ -24,7 +25,6 @@ const TURN_MS = 3200;
 /** The strip stays longer on what a finger has chosen. */
 const TURN_AFTER_TOUCH_MS = isIos ? 1200 : 5200;
 const DEFAULT_PICTURE = `${publicBaseObsPath}/app-image/activity/activity_entry.png`;
-const DRIVER = 1;
 
 async function open(entry: ActivityEntry, navigation: AppNavigation) {
   if (!(await Global.loadLogin())) return;

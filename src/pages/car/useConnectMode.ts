@@ -16,7 +16,7 @@ import {
   switchToBluetooth,
 } from '@/digitalKey';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
-import { vehicleModel } from '@/store/models/vehicleModel';
+import { currentVin } from '@/store/models/vehicleModel';
 
 const TAG = '[VehicleConnectGroup]';
 const EXPLAINED = 'TipSaveBlePermission';
@@ -29,8 +29,6 @@ const DISCONNECTED = 2;
 
 /** The user has confirmed why Bluetooth needs its permissions: nothing on the page explains it again. */
 export const keepExplained = () => DataStorage.save(EXPLAINED, 'true');
-
-const currentVin = () => vehicleModel.getState().currentCar?.vin;
 
 /** The vehicle's pairing code; nothing when it can't be read in time. */
 export const readPairingCode = (vin: string) => within(PIN_MS, getBlePin(vin));

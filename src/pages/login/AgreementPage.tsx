@@ -1,3 +1,4 @@
+import { wait } from '@/core/wait';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { reqAgreement, type AgreementType } from '@/api/agreement';
@@ -14,7 +15,7 @@ import { backKey } from '@/platform/backKey';
 const LOAD_AFTER_MS = 500;
 
 async function loadDocument(type: AgreementType) {
-  await new Promise((resolve) => setTimeout(resolve, LOAD_AFTER_MS));
+  await wait(LOAD_AFTER_MS);
   const reply = await reqAgreement(type);
   if (reply.code !== 200 || !reply.data) throw new Error(`${reply.code} ${reply.msg}`);
   return reply.data.content ?? '';

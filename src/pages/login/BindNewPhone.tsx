@@ -1,3 +1,4 @@
+import { wait } from '@/core/wait';
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { bindNewPhone } from '@/api/user';
@@ -44,7 +45,7 @@ export default function BindNewPhone({ navigation }: ScreenProps<'BindNewPhone'>
       if (reply.code !== 200) return showToast(reply.msg || '绑定失败');
       await changeUserInfo({ phone });
       showToast('绑定成功！');
-      await new Promise((resolve) => setTimeout(resolve, LEAVE_AFTER_MS));
+      await wait(LEAVE_AFTER_MS);
       if (isHere()) navigation.goBack();
     });
   };

@@ -12,13 +12,13 @@ import { showToast } from '@/core/toast';
 import { NotBuiltNotice } from '@/pages/NotBuilt';
 import { useModel } from '@/store/createModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
-import { mineModel } from '@/store/models/mineModel';
+import { isFleetMember, mineModel } from '@/store/models/mineModel';
 
 /** What the tab offers until its own screen is built. */
 export default function MineScreen() {
   const navigation = useNavigation<AppNavigation>();
   const isVerified = useModel(mineModel, (state) => state.userInfo.authStatus === 1);
-  const isFleetMember = useModel(mineModel, (state) => state.userInfo.deptType === 'team');
+  const inFleet = useModel(mineModel, isFleetMember);
   const isSignedIn = useModel(loginTipModel, (state) => state.isLogin === 2);
   const [asking, setAsking] = useState(false);
   const [leaving, setLeaving] = useState(false);
@@ -42,9 +42,7 @@ export default function MineScreen() {
           text="我的车辆"
           onPress={signedIn(() => navigation.navigate('VehicleList', { carType: 'mine' }))}
         />
-        {isFleetMember && (
-          <LinkRow text="车辆档案" divided onPress={() => navigation.navigate('VehicleList')} />
-        )}
+        {inFleet && <LinkRow text="车辆档案" divided onPress={() => navigation.navigate('VehicleList')} />}
         <LinkRow text="账号与安全" divided onPress={signedIn(() => navigation.navigate('AccountSecurity'))} />
         <LinkRow
           text="实名认证"

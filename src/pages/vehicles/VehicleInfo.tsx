@@ -10,7 +10,7 @@ import { Page } from '@/components/Page';
 import { Text } from '@/components/Text';
 import { TopBar } from '@/components/TopBar';
 import { VehiclePicture } from '@/components/VehiclePicture';
-import { TEST_RUNNING_OTA } from '@/core/flags';
+import { DRIVER, TEST_RUNNING_OTA } from '@/core/flags';
 import type { ScreenProps } from '@/core/navigation';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
@@ -23,7 +23,6 @@ import { useVehicleInfo } from './info/useVehicleInfo';
 
 const NONE = '--';
 const FROM_LIST = 2;
-const DRIVER = 1;
 /** The news of the unbinding can be read before the screen goes. */
 const LEAVE_MS = 1000;
 

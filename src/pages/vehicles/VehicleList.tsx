@@ -22,14 +22,14 @@ import { liveVehicles } from '@/services/mergePositions';
 import { defaultFirst } from '@/services/vehicleList';
 import { useModel } from '@/store/createModel';
 import { fleetModel } from '@/store/models/fleetModel';
-import { mineModel } from '@/store/models/mineModel';
+import { leadsOthers, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { CardItem } from './list/CardItem';
 import { DriverBindModal, type DriverBindHandle } from './list/DriverBindModal';
 import { FilterForm, type FilterFormHandle } from './list/FilterForm';
 import { asksForLiveState, filterVehicles, indexVehicles, type VehicleFilter } from './list/filterVehicles';
 import { SettingsModal, type SettingsHandle } from './list/SettingsModal';
-import { seesDepartments, useVehicleList } from './list/useVehicleList';
+import { useVehicleList } from './list/useVehicleList';
 
 interface Choice {
   filter: VehicleFilter;
@@ -41,7 +41,7 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
   const carType = route.params?.carType;
   const isMine = carType === 'mine';
   const { bottom } = useSafeAreaInsets();
-  const hasDepartments = useModel(mineModel, ({ userInfo }) => seesDepartments(userInfo));
+  const hasDepartments = useModel(mineModel, leadsOthers);
 
   const form = useRef<FilterFormHandle>(null);
   const binding = useRef<DriverBindHandle>(null);

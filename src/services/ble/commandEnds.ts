@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import type { Unsubscribe } from '@/core/event';
+import type { Unsubscribe } from '@/platform/unsubscribe';
 import { bleCommModel, type BleCommandRecord, type BleCommandType } from '@/store/models/bleCommModel';
 import { isExecuting } from './currentCommand';
 

@@ -1,10 +1,11 @@
+import { wait } from '@/core/wait';
 import { showToast } from '@/core/toast';
 import type { VehiclePermission } from '@/platform/keyModule/types';
 import { airModel, type AirStatus } from '@/store/models/airModel';
 import { bleCommModel, type BleCommandRecord } from '@/store/models/bleCommModel';
 import { bleKeyModel } from '@/store/models/bleKeyModel';
 import { doorModel } from '@/store/models/doorModel';
-import { mineModel } from '@/store/models/mineModel';
+import { isFleetMember, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { BluetoothControlService } from './controlService';
 import { endCommand, findCommand } from './currentCommand';
@@ -108,12 +109,10 @@ const actionTextOf = ({ actionText, sendText }: DebugCommand, action: string) =>
 
 // --- permissions --------------------------------------------------------------------------------------------
 
-export const isFleetMember = () => mineModel.getState().userInfo.deptType === 'team';
-
 /** The list in which the simulator looks its masks up: the fleet's for its members, else the key's. */
 export function getDebugPermissions(): VehiclePermission[] {
   const granted: unknown = vehicleModel.getState().currentCar?.bluetoothKeyAuths;
-  if (isFleetMember() && Array.isArray(granted) && granted.length) return granted;
+  if (isFleetMember(mineModel.getState()) && Array.isArray(granted) && granted.length) return granted;
   return bleKeyModel.getState().vehiclePermissions.permissionList ?? [];
 }
 
@@ -133,7 +132,6 @@ export function getPermissionMaskByCommand(kind: DebugCommandKind) {
 
 const statusBytes: Record<DebugOutcome, number> = { success: 1, failed: 2, timeout: 3 };
 const resultWords: Record<DebugOutcome, string> = { success: '成功', failed: '失败', timeout: '超时' };
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Sends a command, notes one of its own beside it and answers that one after a second or two. */
 export async function simulateCommand(kind: DebugCommandKind, action: string, outcome: DebugOutcome) {

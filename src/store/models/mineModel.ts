@@ -1,3 +1,4 @@
+import { DRIVER } from '@/core/flags';
 import { reqUserInfo, type UserInfo } from '@/api/user';
 import { getVehicleCustomNumberingSetting } from '@/api/vehicleInfo';
 import { analyticsUser } from '@/core/analytics';
@@ -26,6 +27,12 @@ export const mineModel = createModel({
     }),
   },
 });
+
+/** Belongs to a fleet, which also hands out his keys. */
+export const isFleetMember = ({ userInfo }: MineState) => userInfo.deptType === 'team';
+
+/** Sees departments and drivers, not only his own vehicles. */
+export const leadsOthers = ({ userInfo }: MineState) => (userInfo.appIdentity ?? 0) > DRIVER;
 
 analyticsUser.id = () => mineModel.getState().userInfo.id;
 

@@ -94,3 +94,5 @@ export const vehicleModel = createModel({
     }),
   },
 });
+
+export const currentVin = () => vehicleModel.getState().currentCar?.vin;

@@ -7,7 +7,7 @@ import { showToast } from '@/core/toast';
 import { isBluetoothConnected, isBluetoothMode } from '@/services/ble/sendCommand';
 import { authDisabled, enableControl } from '@/services/controlGuards';
 import { judgeModal, resetTimer, type BusySetter, type ControlTimer } from '@/services/controlTimer';
-import { vehicleModel } from '@/store/models/vehicleModel';
+import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
 import { mayControl } from '../rights';
 import { isCodeFault } from './cloudResults';
 import { InputModal } from './InputModal';
@@ -34,7 +34,6 @@ export interface Ending {
 }
 
 const DEMO_MS = 1000;
-const currentVin = () => vehicleModel.getState().currentCar?.vin;
 
 /**
  * What all remote controls share: one press goes over Bluetooth when the vehicle is connected, else through the

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { reqChargeInfo, type RechargeSettings } from '@/api/charge';
 import { ControlType } from '@/api/vehicleSocket';
-import type { Unsubscribe } from '@/core/event';
+import type { Unsubscribe } from '@/platform/unsubscribe';
 import { logInfo } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { DataStorage, DataStorageKeys } from '@/core/storage';

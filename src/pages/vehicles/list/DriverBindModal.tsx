@@ -18,13 +18,11 @@ import { Button } from '@/components/Button';
 import { EmptyCarTip } from '@/components/EmptyCarTip';
 import { Overlay } from '@/components/Overlay';
 import { Text } from '@/components/Text';
-import { RuleStyle } from '@/core/flags';
+import { DRIVER, RuleStyle } from '@/core/flags';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
-
-const DRIVER = 1;
 
 export interface DriverBindHandle {
   showModal(

@@ -9,11 +9,10 @@ import { countDepartments, recentDepartments, type CountedDept } from '@/service
 import { pollFleetPositions } from '@/services/fleetPositions';
 import { storedVehicleList, storeVehicleList } from '@/services/vehicleList';
 import { fleetModel } from '@/store/models/fleetModel';
-import { mineModel, type UserInfo } from '@/store/models/mineModel';
+import { leadsOthers, mineModel } from '@/store/models/mineModel';
 
 const POLL_MS = 20000;
 const FAILED = '请求车辆列表失败!';
-const DRIVER = 1;
 
 interface LoadedList {
   vehicles: FleetVehicleRecord[];
@@ -47,9 +46,6 @@ function countByDepartment(vehicles: FleetVehicleRecord[]) {
   for (const { deptId } of vehicles) numbers.set(String(deptId), (numbers.get(String(deptId)) ?? 0) + 1);
   return numbers;
 }
-
-/** Only who leads others sees departments. */
-export const seesDepartments = ({ appIdentity }: Partial<UserInfo>) => (appIdentity ?? 0) > DRIVER;
 
 /** What is worth keeping without a network: who the vehicles are, not how they were. */
 const forStorage = (vehicles: FleetVehicleRecord[]): Partial<FleetVehicleRecord>[] =>
@@ -115,7 +111,7 @@ export function useVehicleList(onEmpty: () => void) {
       void storeVehicleList(forStorage(vehicles));
       if (!vehicles.length) onEmpty();
 
-      const tree = seesDepartments(mineModel.getState().userInfo) ? await recentDepartments() : undefined;
+      const tree = leadsOthers(mineModel.getState()) ? await recentDepartments() : undefined;
       if (!isNewest()) return;
       const counted = tree && countDepartments(tree, countByDepartment(vehicles));
       setDeptNumbers(counted);
