@@ -6,7 +6,7 @@ import { push } from '@/platform/push';
 import { settings } from '@/platform/settings';
 import { wechat } from '@/platform/wechat';
 
-let started = false;
+let starting: Promise<void> | undefined;
 
 async function allowNotifications() {
   if (await push.isNotificationEnabled()) return;
@@ -21,9 +21,7 @@ async function keepRegistration() {
   push.clearBadge();
 }
 
-/** Starts WeChat and push once a run. The map service gets its key each time a position is asked for. */
-export async function startSdks() {
-  if (started) return;
+async function start() {
   await wechat.register(settings.wechat.appId, settings.wechat.universalLink);
   logInfo('开始初始化地图、极光');
   push.start({ appKey: settings.pushAppKey, channel: 'zorvan-car', production: true });
@@ -34,6 +32,17 @@ export async function startSdks() {
       DataBus.push({ type: DataBusType.ON_OPEN_MESSAGE, value: null });
     }
   });
-  started = true;
   logInfo('地图、极光初始化完成');
+}
+
+/**
+ * Starts WeChat and push once a run, however many Homes ask meanwhile; after a failure the next one tries again.
+ * The map service gets its key each time a position is asked for.
+ */
+export function startSdks() {
+  starting ??= start().catch((error) => {
+    starting = undefined;
+    throw error;
+  });
+  return starting;
 }
