@@ -6,7 +6,7 @@ import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
-import { mineModel } from '@/store/models/mineModel';
+import { changeUserInfo } from '@/store/models/mineModel';
 import { ConfirmCard } from '../ConfirmCard';
 
 export interface SettingsHandle {
@@ -35,7 +35,7 @@ async function save(choice: NumberChoice) {
   try {
     const { code, msg } = await reqVehicleCustomNumberingSetting(isShowId ? 1 : 0);
     if (code !== 200) return showToast(msg || '切换失败');
-    mineModel.changeState({ isShowId });
+    await changeUserInfo({ isShowId });
     showToast('切换成功');
   } catch (error) {
     logError('[SettingsModal]', error);
