@@ -24,9 +24,16 @@ const floorOf = (file) => {
   return floors.indexOf(floor);
 };
 
+/** The area of the pages that a file belongs to. */
+const areaOf = (file) => {
+  const [floor, area, ...inside] = path.relative(source, file).split(path.sep);
+  return floor === 'pages' && inside.length ? area : undefined;
+};
+
 const downwardImports = {
   create(context) {
     const own = floorOf(context.filename);
+    const ownArea = areaOf(context.filename);
     const check = (node) => {
       const target = node.source?.value;
       if (own < 0 || typeof target !== 'string' || !/^(@\/|\.)/.test(target)) return;
@@ -38,6 +45,13 @@ const downwardImports = {
         context.report({
           node,
           message: `${floors[own]} stands below ${floors[other]} and can't import it.`,
+        });
+      }
+      const area = areaOf(file);
+      if (ownArea && area && area !== ownArea) {
+        context.report({
+          node,
+          message: `${ownArea} and ${area} are areas of their own: what both need stands on a floor below.`,
         });
       }
     };

@@ -1,5 +1,7 @@
 module.exports = {
   preset: 'jest-expo/android',
+  // Tests bring failures about, and the app logs them. `npx jest --silent=false` shows the log.
+  silent: true,
   testEnvironment: './jest.environment.js',
   setupFiles: ['./jest.setup.js'],
   testMatch: ['<rootDir>/{src,cloud,scripts}/**/*.test.{ts,tsx}'],

@@ -39,7 +39,6 @@ const steps = {
     run: async () => {
       const out = path.join(reports, 'unit.json');
       const code = await runBin('jest', [
-        '--silent',
         '--json',
         `--outputFile=${out}`,
         ...(only === 'unit' ? rest : []),

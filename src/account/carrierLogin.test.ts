@@ -51,7 +51,6 @@ async function begin() {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockImplementation(() => undefined);
   Object.assign(mockAnswers, { init: async () => 8000, isPossible: async () => true });
   closeCarrierPage();
   mockPage.opened = 0;

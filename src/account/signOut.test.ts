@@ -58,7 +58,6 @@ async function useAsSomeone() {
 }
 
 beforeEach(async () => {
-  jest.spyOn(console, 'info').mockImplementation(() => undefined);
   jest.clearAllMocks();
   fakeCloud({ 'GET /a': 401 });
   await useAsSomeone();

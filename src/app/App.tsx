@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { PortalHost } from '@/components/Portal';
-import { ToastHost } from '@/components/ToastHost';
+import { PortalHost } from '@/components/dialogs/Portal';
+import { ToastHost } from '@/components/dialogs/ToastHost';
 import { CarrierPage } from './CarrierPage';
 import { Navigation } from './Navigation';
 import { startApp } from './startApp';

@@ -8,6 +8,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
 import { Platform } from 'react-native';
 import { trace, ViewPoint } from '@/core/analytics';
+import { colors } from '@/core/colors';
 import type { AppNavigationState, RouteName, RouteParams } from '@/core/navigation';
 import { appShell } from '@/platform/appShell';
 import { backKey } from '@/platform/backKey';
@@ -34,7 +35,7 @@ const linking: LinkingOptions<RouteParams> = {
   config: { screens: { Security: 'Security' } },
 };
 
-const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#F8F9FA' } };
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.page } };
 
 const reportPage = (path: { pageKeys: string[]; pageTitles: string[] }) =>
   void trace({ ...ViewPoint.PostData, value: JSON.stringify({ ...path, time: Date.now() }) });

@@ -2,7 +2,6 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from '@/components/Text';
 import { lazyScreen } from './lazyScreen';
 
-beforeEach(() => void jest.spyOn(console, 'info').mockReturnValue());
 
 it('offers another try when the code of a screen could not be loaded', async () => {
   const load = jest
@@ -22,7 +21,6 @@ it('offers another try when the code of a screen could not be loaded', async () 
 });
 
 it('keeps a broken screen from taking the app with it, and tries it again', async () => {
-  jest.spyOn(console, 'error').mockReturnValue();
   let record: { name: string } | undefined;
   const Screen = lazyScreen('Settings', async () => ({ default: () => <Text>{record!.name}</Text> }));
   render(<Screen />);

@@ -1,8 +1,9 @@
 import { Component, useLayoutEffect, useState, type ComponentType, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NetworkError } from '@/components/NetworkError';
-import { Page } from '@/components/Page';
-import { TopBar } from '@/components/TopBar';
+import { NetworkError } from '@/components/page/NetworkError';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 
 export type LoadScreen = () => Promise<{ default: ComponentType<any> }>;
@@ -86,6 +87,6 @@ function Failure({ navigation, onRetry }: ScreenProps & { onRetry: () => Promise
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F8F9FA' },
+  page: { flex: 1, backgroundColor: colors.page },
   failure: { flex: 1 },
 });

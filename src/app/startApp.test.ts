@@ -20,7 +20,6 @@ it.each([
   { type: 'an unreadable', answer: () => Promise.reject(new Error('no module')), opens: false },
 ])('a launch by $type message asks for the message centre: $opens', async ({ answer, opens }) => {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockReturnValue();
   DataBus.destroy(DataBusType.ON_OPEN_MESSAGE);
   mockType = answer;
   const end = startApp();

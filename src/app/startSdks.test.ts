@@ -13,7 +13,6 @@ jest.mock('@/platform/push', () => ({
 }));
 
 test('push starts once, also when a second Home asks meanwhile or the first try failed', async () => {
-  jest.spyOn(console, 'info').mockImplementation(() => {});
   const register = jest.mocked(wechat.register).mockRejectedValueOnce(new Error('微信未响应'));
   await expect(startSdks()).rejects.toThrow('微信未响应');
   expect(push.start).not.toHaveBeenCalled();

@@ -1,4 +1,5 @@
 import { settings } from '@/platform/settings';
+import { colors } from './colors';
 import { isAndroid } from './phone';
 
 /** On Android no position is asked for at launch: each screen that needs one asks when it opens. */
@@ -30,8 +31,8 @@ export type AppIdentity = 0 | 1 | 2 | 3;
 export const DRIVER: AppIdentity = 1;
 
 export const RuleStyle: Record<AppIdentity, { label: string; color: [string, string]; color1: string }> = {
-  3: { label: '管理员', color: ['#24AFF2', '#2669F2'], color1: '#2468F2' },
-  2: { label: '车队长', color: ['#6BEB83', '#13BE85'], color1: '#14CC8F' },
-  1: { label: '司机', color: ['#FBCD52', '#FFA100'], color1: '#FFA100' },
-  0: { label: '游客', color: ['#FBCD52', '#FFA100'], color1: '#FFA100' },
+  3: { label: '管理员', color: [colors.sky, '#2669F2'], color1: colors.blue },
+  2: { label: '车队长', color: ['#6BEB83', '#13BE85'], color1: colors.mint },
+  1: { label: '司机', color: ['#FBCD52', colors.amber], color1: colors.amber },
+  0: { label: '游客', color: ['#FBCD52', colors.amber], color1: colors.amber },
 };

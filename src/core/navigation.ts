@@ -193,9 +193,10 @@ export type RouteParams = {
 
 export type RouteName = keyof RouteParams;
 export type AppNavigation = NativeStackNavigationProp<RouteParams>;
+/** What a screen is opened with. A start picture or a notification opens any screen: nothing need have come. */
 export interface ScreenProps<Name extends RouteName> {
   navigation: AppNavigation;
-  route: RouteProp<RouteParams, Name>;
+  route: Omit<RouteProp<RouteParams, Name>, 'params'> & { params?: Partial<NonNullable<RouteParams[Name]>> };
 }
 export type AppNavigationState = NavigationState | PartialState<NavigationState>;
 

@@ -6,7 +6,6 @@ import { useCloudReachable } from './reachability';
 const ok = { code: 200, msg: '成功', data: null };
 
 it('takes the cloud for lost after two requests without an answer, until the next one', async () => {
-  jest.spyOn(console, 'info').mockReturnValue();
   fakeCloud({ 'GET /lost': 'offline', 'GET /gateway': 502, 'GET /broken': 500, 'GET /fine': ok });
   const { result } = renderHook(useCloudReachable);
   const ask = (path: string) => act(async () => void (await httpClient.get(path).catch(() => undefined)));

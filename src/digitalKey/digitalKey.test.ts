@@ -55,7 +55,6 @@ const disconnected = { bluetoothStatus: 2, bleConnectStatus: false };
 
 beforeEach(() => {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockImplementation(() => {});
 });
 afterEach(() => {
   jest.clearAllTimers();

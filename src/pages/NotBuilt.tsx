@@ -1,8 +1,9 @@
 import IconTools from '@tabler/icons-react-native/IconTools';
 import { StyleSheet, View } from 'react-native';
-import { Page } from '@/components/Page';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { TopBar } from '@/components/TopBar';
+import { colors } from '@/core/colors';
 import { resetToHome, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles, fontSizeStyles } from '@/core/styles';
@@ -22,7 +23,7 @@ export function NotBuiltNotice() {
   return (
     <View style={styles.notice}>
       <View style={styles.sign}>
-        <IconTools size={getScaleWidth(36)} strokeWidth={1.5} color="#2468F2" />
+        <IconTools size={getScaleWidth(36)} strokeWidth={1.5} color={colors.blue} />
       </View>
       <Text style={[colorStyles.__color_main_, fontSizeStyles.__size_16_]}>功能建设中</Text>
     </View>
@@ -37,6 +38,6 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(40),
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#E6EFFE',
+    backgroundColor: colors.blueTint,
   },
 });

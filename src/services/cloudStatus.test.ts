@@ -26,7 +26,6 @@ const query = (...params: { type: string; [field: string]: unknown }[]) =>
   dealCarStatusQuery({ code: 200, method: 'query', data: { method: 'query', params } });
 
 beforeEach(async () => {
-  jest.spyOn(console, 'info').mockImplementation(() => {});
   await DataStorage.clear();
   clearLiveState();
   vehicleModel.changeState({ currentCar: { vin: 'V1' }, mock: false });

@@ -10,7 +10,6 @@ toastShown.on(toast);
 
 beforeEach(() => {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockImplementation(() => undefined);
   toast.mockClear();
 });
 afterEach(() => jest.useRealTimers());

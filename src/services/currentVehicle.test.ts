@@ -26,7 +26,6 @@ const stored = async (key: string) => JSON.parse((await DataStorage.get(key)) ??
 
 beforeEach(async () => {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockImplementation(() => {});
   await DataStorage.clear();
   await saveTokenSession('access', 'refresh');
   vehicleModel.resetUser();

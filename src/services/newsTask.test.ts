@@ -14,7 +14,6 @@ DataBus.subscribe({
 });
 
 beforeEach(async () => {
-  jest.spyOn(console, 'info').mockImplementation(() => undefined);
   await clearTokenSession();
   counts.length = 0;
 });

@@ -1,7 +1,7 @@
+import { DataBus, DataBusType } from '@/core/bus';
 import { httpClient, refreshToken } from '@/core/http';
 import { clearTokenSession, saveTokenSession, sessionEnded } from '@/core/session';
 import { Access, DataStorage } from '@/core/storage';
-import { DataBus, DataBusType } from '@/core/bus';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { optionDoor } from './cloudCommands';
@@ -54,7 +54,6 @@ async function openLine() {
 
 beforeEach(async () => {
   jest.useFakeTimers({ now: Date.now() + 3600000 });
-  jest.spyOn(console, 'info').mockImplementation(() => {});
   Object.assign(globalThis, { WebSocket: FakeSocket });
   SocketController.uninit();
   FakeSocket.all = [];

@@ -21,7 +21,6 @@ const vin = () => vehicleModel.getState().currentCar.vin;
 
 beforeEach(async () => {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockImplementation(() => {});
   jest.clearAllMocks();
   await saveTokenSession('access', 'refresh');
   vehicleModel.changeState({ mock: false, currentCar: { vin: 'OLD' }, information: { soc: 80 } });

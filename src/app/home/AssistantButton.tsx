@@ -1,12 +1,12 @@
 import { Image, StyleSheet } from 'react-native';
 import { Global } from '@/account/gate';
-import { FloatButton } from '@/components/FloatButton';
+import { FloatButton } from '@/components/floatButton/FloatButton';
+import { NOTICE_HEIGHT } from '@/components/page/CloudNotice';
 import type { AppNavigation } from '@/core/navigation';
 import { useCloudReachable } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
-import { NOTICE_HEIGHT } from '../tabs/CloudNotice';
 
 const SIZE = getScaleWidth(48);
 const BANNER_ROOM = getScaleWidth(76);

@@ -1,9 +1,10 @@
 import { lazy, Suspense, useEffect, useEffectEvent, useRef, type ComponentType } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
-import { EnvironmentBadge } from '@/components/EnvironmentBadge';
-import { FleetTipModal, type FleetTipHandle } from '@/components/FleetTipModal';
-import { StatusBarComp } from '@/components/StatusBarComp';
-import { useAppUpdate } from '@/components/useAppUpdate';
+import { FleetTipModal, type FleetTipHandle } from '@/components/dialogs/FleetTipModal';
+import { useAppUpdate } from '@/components/dialogs/useAppUpdate';
+import { EnvironmentBadge } from '@/components/page/EnvironmentBadge';
+import { StatusBarComp } from '@/components/page/StatusBarComp';
+import { colors } from '@/core/colors';
 import type { AppNavigation, ScreenProps } from '@/core/navigation';
 import { appShell } from '@/platform/appShell';
 import { SocketController } from '@/services/socket';
@@ -60,4 +61,4 @@ export default function HomePage({ navigation }: ScreenProps<'Home'>) {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: '#F8F9FA' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: colors.page } });

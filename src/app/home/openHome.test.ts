@@ -46,7 +46,6 @@ let closeHome: () => void;
 
 beforeEach(async () => {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockReturnValue();
   await DataStorage.clear();
   for (const name of Object.keys(mockAnswers)) delete mockAnswers[name];
   mockAnswers.user = async () => ({ code: 200, data: user });

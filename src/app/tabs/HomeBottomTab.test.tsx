@@ -37,7 +37,6 @@ it('opens the message centre once for a message that came before Home', async ()
 });
 
 it('stays where it is when the messages can not be had', async () => {
-  jest.spyOn(console, 'info').mockReturnValue();
   mockMessages.mockRejectedValueOnce(new Error('no network'));
   await show();
   await act(async () => DataBus.push({ type: DataBusType.ON_OPEN_MESSAGE, value: null }));

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { LoginTip } from '@/components/LoginTip';
+import { LoginTip } from '@/components/page/LoginTip';
+import { colors } from '@/core/colors';
 import { NotBuiltNotice } from '@/pages/NotBuilt';
 
 /** Stands in for a tab whose screen is not built yet. */
@@ -12,4 +13,4 @@ export default function InterimTab() {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: '#F8F9FA' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: colors.page } });

@@ -2,13 +2,13 @@ import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Global } from '@/account/gate';
+import { CloudNotice } from '@/components/page/CloudNotice';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import type { TabName } from '@/core/navigation';
 import { isAndroid } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { uiModel } from '@/store/models/uiModel';
-import { CloudNotice } from './CloudNotice';
 import { routeHome } from './routeHome';
 import { TabIcon } from './TabIcon';
 
@@ -70,7 +70,7 @@ function UnreadBadge({ count }: { count: number }) {
 }
 
 const styles = StyleSheet.create({
-  bar: { backgroundColor: '#FFF', boxShadow: '0 -1px 8px rgba(5, 22, 31, 0.06)' },
+  bar: { backgroundColor: colors.white, boxShadow: '0 -1px 8px rgba(5, 22, 31, 0.06)' },
   tabs: { flexDirection: 'row' },
   item: {
     flex: 1,
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
   title: {
     fontSize: getScaleWidth(11),
     lineHeight: getScaleWidth(15),
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
   badge: {
     position: 'absolute',
@@ -97,5 +97,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#FF6466',
   },
-  count: { color: '#FFF', fontSize: 10, lineHeight: 14 },
+  count: { color: colors.white, fontSize: 10, lineHeight: 14 },
 });

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
+import { colors } from '@/core/colors';
 import { ENABLE_BLE_DEBUG } from '@/core/flags';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { Text } from '../Text';
 import { BleDebugModal } from './BleDebugModal';
 
@@ -36,8 +36,8 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(12.5),
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colorStyles.__color_main_.color,
+    backgroundColor: colors.text,
     boxShadow: '0 2px 6px rgba(0, 0, 0, 0.3)',
   },
-  text: { color: '#FFF', fontSize: getScaleWidth(12), fontWeight: '700' },
+  text: { color: colors.white, fontSize: getScaleWidth(12), fontWeight: '700' },
 });

@@ -1,5 +1,8 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ClearModal } from '@/components/dialogs/ClearModal';
+import { Overlay } from '@/components/dialogs/Overlay';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
@@ -13,8 +16,6 @@ import { useModel } from '@/store/createModel';
 import { bleCommModel } from '@/store/models/bleCommModel';
 import { bleKeyModel } from '@/store/models/bleKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { ClearModal } from '../ClearModal';
-import { Overlay } from '../Overlay';
 import { Text } from '../Text';
 import {
   permissionDetails,
@@ -25,14 +26,11 @@ import {
 } from './permissionNotices';
 import { commandSections, directRows, reportSections } from './sections';
 
-const colors = {
+const accents = {
   success: '#2E9E5B',
   failed: '#D64545',
   timeout: '#E08A1E',
-  blue: '#2468F2',
   clear: '#D9541E',
-  off: '#8A9199',
-  main: colorStyles.__color_main_.color,
 };
 
 interface Action {
@@ -83,7 +81,7 @@ function StatusLines() {
 function NoticeDialog({ notice, onClose }: { notice?: Notice; onClose: () => void }) {
   const choices = notice?.choices.map(({ label, onPress }) => ({
     label,
-    color: colors.main,
+    color: colors.text,
     onPress: () => {
       onClose();
       onPress?.();
@@ -140,12 +138,12 @@ export function BleDebugModal({ visible, onClose }: { visible: boolean; onClose:
             actions={[
               {
                 label: isEnabled ? '已启用' : '已禁用',
-                color: isEnabled ? colors.main : colors.off,
+                color: isEnabled ? colors.text : colors.textPlaceholder,
                 onPress: () => setIsEnabled(!isEnabled),
               },
               {
                 label: debugMode ? '调试开启' : '调试关闭',
-                color: debugMode ? colors.success : colors.off,
+                color: debugMode ? accents.success : colors.textPlaceholder,
                 onPress: toggleDebugMode,
               },
             ]}
@@ -157,7 +155,7 @@ export function BleDebugModal({ visible, onClose }: { visible: boolean; onClose:
                 color: colors.blue,
                 onPress: () => setNotice(permissionDetails(() => setNotice(permissionMatching()))),
               },
-              { label: '刷新权限', color: colors.timeout, onPress: () => void refreshPermissions() },
+              { label: '刷新权限', color: accents.timeout, onPress: () => void refreshPermissions() },
             ]}
           />
           <StatusLines />
@@ -171,7 +169,7 @@ export function BleDebugModal({ visible, onClose }: { visible: boolean; onClose:
                     key={row[0][0]}
                     actions={row.map(([label, action, outcome]) => ({
                       label,
-                      color: colors[outcome],
+                      color: accents[outcome],
                       onPress: whenEnabled(() => void simulateCommand(kind, action, outcome)),
                     }))}
                   />
@@ -211,7 +209,7 @@ export function BleDebugModal({ visible, onClose }: { visible: boolean; onClose:
             <Text style={styles.title}>工具</Text>
             <ButtonRow
               actions={[
-                { label: '清空历史', color: colors.clear, onPress: whenEnabled(() => setIsClearing(true)) },
+                { label: '清空历史', color: accents.clear, onPress: whenEnabled(() => setIsClearing(true)) },
                 { label: '智能清理', color: colors.blue, onPress: cleanHistory },
               ]}
             />
@@ -234,7 +232,7 @@ const styles = StyleSheet.create({
   panel: {
     width: '90%',
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     overflow: 'hidden',
     paddingBottom: getScaleWidth(12),
   },
@@ -246,9 +244,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     padding: getScaleWidth(14),
     marginBottom: getScaleWidth(6),
-    backgroundColor: colors.main,
+    backgroundColor: colors.text,
   },
-  headerText: { color: '#FFF', fontSize: getScaleWidth(17), fontWeight: '700' },
+  headerText: { color: colors.white, fontSize: getScaleWidth(17), fontWeight: '700' },
   row: {
     flexDirection: 'row',
     gap: getScaleWidth(8),
@@ -264,7 +262,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(4),
   },
   pressed: { opacity: 0.7 },
-  buttonText: { color: '#FFF', fontSize: getScaleWidth(12), fontWeight: '600', textAlign: 'center' },
+  buttonText: { color: colors.white, fontSize: getScaleWidth(12), fontWeight: '600', textAlign: 'center' },
   status: { padding: getScaleWidth(12), gap: getScaleWidth(4) },
   ends: { flexDirection: 'row', justifyContent: 'space-between' },
   small: { fontSize: getScaleWidth(12), color: colorStyles.__color_auxiliary_.color },
@@ -272,13 +270,13 @@ const styles = StyleSheet.create({
   title: {
     fontSize: getScaleWidth(15),
     fontWeight: '700',
-    color: colors.main,
+    color: colors.text,
     marginTop: getScaleWidth(16),
     marginHorizontal: getScaleWidth(12),
   },
   subTitle: {
     fontSize: getScaleWidth(14),
-    color: colors.main,
+    color: colors.text,
     marginTop: getScaleWidth(10),
     marginHorizontal: getScaleWidth(12),
   },

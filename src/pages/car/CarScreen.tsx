@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { lazy, Suspense, useEffect } from 'react';
-import { setStatusBarType } from '@/components/StatusBarComp';
+import { setStatusBarType } from '@/components/page/StatusBarComp';
 import { ENABLE_BLE_DEBUG } from '@/core/flags';
 import { resetUserInfo } from '@/store/models/mineModel';
 import VehicleOperate from './VehicleOperate';

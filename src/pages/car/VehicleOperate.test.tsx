@@ -1,16 +1,18 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { PortalHost } from '@/components/Portal';
+import { PortalHost } from '@/components/dialogs/Portal';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { MockModal } from './MockModal';
+import { MockModal } from './operate/MockModal';
 import VehicleOperate from './VehicleOperate';
 
-jest.mock('./useCurrentVehicle', () => ({ useCurrentVehicle: () => {} }));
+jest.mock('./operate/useCurrentVehicle', () => ({ useCurrentVehicle: () => {} }));
 jest.mock('./controls/useRechargePrompt', () => ({ useRechargePrompt: () => ({ prompt: null }) }));
 const mockText = (text: string) => jest.requireActual('react').createElement('Text', {}, text);
-jest.mock('./MainLayout', () => ({ MainLayout: () => mockText('vehicle') }));
-jest.mock('./ScreenVehicleAcquisition', () => ({ ScreenVehicleAcquisition: () => mockText('showroom') }));
+jest.mock('./operate/MainLayout', () => ({ MainLayout: () => mockText('vehicle') }));
+jest.mock('./operate/ScreenVehicleAcquisition', () => ({
+  ScreenVehicleAcquisition: () => mockText('showroom'),
+}));
 
 test('the vehicle shows as soon as there are one and somebody with a role, and no longer', () => {
   mineModel.resetUser();

@@ -3,9 +3,9 @@ import { useModel } from '@/store/createModel';
 import { mineModel, resetUserInfo } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { useRechargePrompt } from './controls/useRechargePrompt';
-import { MainLayout } from './MainLayout';
-import { ScreenVehicleAcquisition } from './ScreenVehicleAcquisition';
-import { useCurrentVehicle } from './useCurrentVehicle';
+import { MainLayout } from './operate/MainLayout';
+import { ScreenVehicleAcquisition } from './operate/ScreenVehicleAcquisition';
+import { useCurrentVehicle } from './operate/useCurrentVehicle';
 
 /** The vehicle control page, or the showroom for a user who has no vehicle to control. */
 export default function VehicleOperate() {

@@ -1,8 +1,9 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { Pressable, StyleSheet } from 'react-native';
-import { Page } from '@/components/Page';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { TopBar } from '@/components/TopBar';
+import { colors } from '@/core/colors';
 import { resetToHome, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles, flexStyles, fontSizeStyles } from '@/core/styles';
@@ -29,7 +30,7 @@ export default function BleKeyManagement({ navigation }: ScreenProps<'BleKeyMana
         style={[flexStyles.__row_between_center_, styles.row]}
       >
         <Text style={[colorStyles.__color_main_, fontSizeStyles.__size_14_]}>无感解闭锁距离调整</Text>
-        <IconChevronRight size={getScaleWidth(18)} color="#999DAE" />
+        <IconChevronRight size={getScaleWidth(18)} color={colors.textFaint} />
       </Pressable>
       <NotBuiltNotice />
     </Page>
@@ -42,6 +43,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(16),
     minHeight: getScaleWidth(52),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
 });

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { ActivityIndicator, Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Button } from '@/components/Button';
-import { Page } from '@/components/Page';
+import { Button } from '@/components/forms/Button';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { TopBar } from '@/components/TopBar';
+import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles, flexStyles, fontSizeStyles } from '@/core/styles';
@@ -69,7 +70,7 @@ export default function DigitalCalibration({ navigation, route }: ScreenProps<'D
                   </Pressable>
                 </>
               ) : (
-                <ActivityIndicator color="#2468F2" accessibilityLabel="正在读取解闭锁距离" />
+                <ActivityIndicator color={colors.blue} accessibilityLabel="正在读取解闭锁距离" />
               )}
             </View>
           )}
@@ -103,21 +104,21 @@ const styles = StyleSheet.create({
     marginBottom: getScaleWidth(16),
     padding: getScaleWidth(12),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   tabs: {
     flexDirection: 'row',
     marginBottom: getScaleWidth(8),
     padding: getScaleWidth(3),
     borderRadius: getScaleWidth(10),
-    backgroundColor: '#F2F4F7',
+    backgroundColor: colors.panel,
   },
   tab: { flex: 1, minHeight: 44, borderRadius: getScaleWidth(8) },
-  selectedTab: { backgroundColor: '#FFF', boxShadow: '0 1px 4px rgba(5, 22, 31, 0.08)' },
-  selectedText: { color: '#2468F2' },
+  selectedTab: { backgroundColor: colors.white, boxShadow: '0 1px 4px rgba(5, 22, 31, 0.08)' },
+  selectedText: { color: colors.blue },
   notice: { minHeight: getScaleWidth(150) },
   readAgain: { padding: getScaleWidth(12), minHeight: 44 },
   buttons: { paddingTop: getScaleWidth(12), gap: getScaleWidth(10), alignItems: 'center' },
   button: { marginLeft: 0 },
-  restore: { backgroundColor: '#FFF', borderWidth: 1, borderColor: 'rgba(24, 24, 22, 1)' },
+  restore: { backgroundColor: colors.white, borderWidth: 1, borderColor: 'rgba(24, 24, 22, 1)' },
 });

@@ -3,12 +3,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reqDeptList, type DeptNode } from '@/api/fleet';
-import { Button } from '@/components/Button';
-import { LoadingPage } from '@/components/LoadingPage';
-import { NetworkError } from '@/components/NetworkError';
-import { Page } from '@/components/Page';
+import { Button } from '@/components/forms/Button';
+import { LoadingPage } from '@/components/page/LoadingPage';
+import { NetworkError } from '@/components/page/NetworkError';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { TopBar } from '@/components/TopBar';
+import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
@@ -99,7 +100,7 @@ export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgS
               onPress={() => setSelectedId(undefined)}
               hitSlop={getScaleWidth(14)}
             >
-              <IconX size={getScaleWidth(16)} color="#2468F2" />
+              <IconX size={getScaleWidth(16)} color={colors.blue} />
             </Pressable>
           </View>
         )}
@@ -116,7 +117,7 @@ const styles = StyleSheet.create({
     paddingVertical: getScaleWidth(4),
     paddingHorizontal: getScaleWidth(12),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   bottom: {
     gap: getScaleWidth(12),
@@ -133,8 +134,8 @@ const styles = StyleSheet.create({
     gap: getScaleWidth(8),
     paddingHorizontal: getScaleWidth(12),
     borderRadius: getScaleWidth(16),
-    backgroundColor: '#EAF0FE',
+    backgroundColor: colors.blueTint,
   },
-  chipText: { flexShrink: 1, fontSize: getScaleWidth(14), color: '#2468F2' },
+  chipText: { flexShrink: 1, fontSize: getScaleWidth(14), color: colors.blue },
   save: { width: '100%', marginLeft: 0 },
 });

@@ -2,8 +2,8 @@ import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { DeptNode } from '@/api/fleet';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 
 type DeptId = DeptNode['id'];
 
@@ -51,10 +51,7 @@ export function OrgTree({ node, depth = 0, ...tree }: OrgTreeProps) {
           </Text>
           {children.length > 0 && (
             <View style={isExpanded && styles.turned}>
-              <IconChevronRight
-                size={getScaleWidth(18)}
-                color={colorStyles.__color_auxiliary_999DAE_.color}
-              />
+              <IconChevronRight size={getScaleWidth(18)} color={colors.textFaint} />
             </View>
           )}
         </Pressable>
@@ -73,7 +70,7 @@ const styles = StyleSheet.create({
     marginBottom: getScaleWidth(8),
     borderLeftWidth: 1,
     borderBottomWidth: 1,
-    borderColor: '#C9CEDA',
+    borderColor: colors.disabled,
     borderBottomLeftRadius: getScaleWidth(3),
   },
   radioArea: {
@@ -88,19 +85,19 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1.5,
-    borderColor: '#C9CEDA',
+    borderColor: colors.disabled,
     borderRadius: getScaleWidth(10),
   },
-  radioOn: { borderColor: '#2468F2' },
+  radioOn: { borderColor: colors.blue },
   dot: {
     width: getScaleWidth(10),
     height: getScaleWidth(10),
     borderRadius: getScaleWidth(5),
-    backgroundColor: '#2468F2',
+    backgroundColor: colors.blue,
   },
   label: { flex: 1, height: getScaleWidth(48), flexDirection: 'row', alignItems: 'center' },
   pressed: { opacity: 0.5 },
-  text: { flex: 1, fontSize: getScaleWidth(15), color: colorStyles.__color_main_.color },
+  text: { flex: 1, fontSize: getScaleWidth(15), color: colors.text },
   selected: { fontWeight: 'bold' },
   turned: { transform: [{ rotate: '90deg' }] },
 });

@@ -4,18 +4,19 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { toLoginPage } from '@/account/signOut';
 import { cancelAccount, cancelRealName } from '@/api/user';
-import { ClearModal } from '@/components/ClearModal';
-import { LinkRow } from '@/components/LinkRow';
-import { Page } from '@/components/Page';
+import { ClearModal } from '@/components/dialogs/ClearModal';
+import { LinkRow } from '@/components/forms/LinkRow';
+import { sendCode } from '@/components/forms/sendCode';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { TopBar } from '@/components/TopBar';
+import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { changeUserInfo, getUserInfo, mineModel } from '@/store/models/mineModel';
-import { sendCode } from './sendCode';
-import { useAction } from './useAction';
 
 const questions = {
   password: { title: '确定修改登录密码', content: '修改登录密码后，您需要重新登录' },
@@ -122,5 +123,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(24),
   },
   pressed: { opacity: 0.6 },
-  endText: { fontSize: getScaleWidth(14), color: '#6B768A' },
+  endText: { fontSize: getScaleWidth(14), color: colors.textLabel },
 });

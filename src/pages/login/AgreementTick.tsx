@@ -1,8 +1,9 @@
 import IconCircle from '@tabler/icons-react-native/IconCircle';
 import IconCircleCheckFilled from '@tabler/icons-react-native/IconCircleCheckFilled';
 import { Pressable, StyleSheet } from 'react-native';
-import { IconButton } from '@/components/IconButton';
+import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
 interface AgreementTickProps {
@@ -19,9 +20,9 @@ export function AgreementTick({ agreed, onToggle, onRead }: AgreementTickProps) 
     <Pressable accessible={false} onPress={onToggle} style={styles.row}>
       <IconButton label="同意协议" role="checkbox" checked={agreed} size={TICK} onPress={onToggle}>
         {agreed ? (
-          <IconCircleCheckFilled size={TICK} color="#2468F2" />
+          <IconCircleCheckFilled size={TICK} color={colors.blue} />
         ) : (
-          <IconCircle size={TICK} strokeWidth={1.5} color="#9AA5B1" />
+          <IconCircle size={TICK} strokeWidth={1.5} color={colors.textPlaceholder} />
         )}
       </IconButton>
       <Text style={styles.text}>
@@ -45,7 +46,7 @@ const styles = StyleSheet.create({
     width: getScaleWidth(16 * 13 + 4),
     fontSize: getScaleWidth(13),
     lineHeight: getScaleWidth(20),
-    color: '#5D666F',
+    color: colors.textMuted,
   },
-  link: { color: '#2468F2' },
+  link: { color: colors.blue },
 });

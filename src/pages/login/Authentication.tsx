@@ -2,22 +2,23 @@ import { useRef, useState } from 'react';
 import { Keyboard, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { approveIdentity } from '@/api/realName';
-import { BusyLayer } from '@/components/BusyLayer';
-import { Button } from '@/components/Button';
-import { CameraModal, type CameraModalHandle } from '@/components/CameraModal';
-import { FormRow } from '@/components/FormRow';
-import { Page } from '@/components/Page';
-import { PhotoTile } from '@/components/PhotoTile';
-import { SectionHeading } from '@/components/SectionHeading';
-import { TopBar } from '@/components/TopBar';
+import { Button } from '@/components/forms/Button';
+import { FormRow } from '@/components/forms/FormRow';
+import { BusyLayer } from '@/components/page/BusyLayer';
+import { Page } from '@/components/page/Page';
+import { SectionHeading } from '@/components/page/SectionHeading';
+import { TopBar } from '@/components/page/TopBar';
+import { CameraModal, type CameraModalHandle } from '@/components/pictures/CameraModal';
+import { PhotoTile } from '@/components/pictures/PhotoTile';
+import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { isAndroid } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { changeUserInfo, getUserInfo } from '@/store/models/mineModel';
 import { identityFault } from './identityRules';
-import { useAction } from './useAction';
 import { useIdentityCard, type Side } from './useIdentityCard';
 
 const { AUTHENTICATION, TYPE } = DataStorageKeys.APP;
@@ -154,7 +155,7 @@ const styles = StyleSheet.create({
     width: getScaleWidth(347),
     marginTop: getScaleWidth(4),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     overflow: 'hidden',
   },
   submit: { marginTop: getScaleWidth(24), marginLeft: 0 },

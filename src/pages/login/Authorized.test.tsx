@@ -24,7 +24,6 @@ const open = () =>
   );
 
 beforeEach(() => {
-  jest.spyOn(console, 'info').mockImplementation(() => undefined);
   mockContacts = async () => [
     { name: '赵敏', phones: ['139-0000 0021', '(028)85550021'], hasThumbnail: false },
     { name: '陈建国', phones: ['138 0000 0003'], hasThumbnail: true },

@@ -1,18 +1,20 @@
 import { useCallback, useEffect, useState } from 'react';
 import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
 import { getVehicleGrants } from '@/api/vehicleInfo';
-import { FlashList } from '@/components/FlashList';
-import { NetworkError } from '@/components/NetworkError';
-import { Page } from '@/components/Page';
+import { FlashList } from '@/components/lists/FlashList';
+import { NetworkError } from '@/components/page/NetworkError';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { TopBar } from '@/components/TopBar';
+import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles, flexStyles } from '@/core/styles';
+import { flexStyles } from '@/core/styles';
 import { contacts } from '@/platform/contacts';
 import type { Contact } from '@/platform/contacts/types';
 import { permissions } from '@/platform/permissions';
+import { vehicleOf } from '@/store/models/vehicleModel';
 import { contactEntries, type ContactEntry } from './contactEntries';
 import { GrantItem } from './GrantItem';
 
@@ -41,7 +43,7 @@ interface Loaded {
 
 /** Grants one vehicle to people from the phone's contacts. */
 export default function Authorized({ navigation, route }: ScreenProps<'Authorized'>) {
-  const { vin } = route.params;
+  const [{ vin }] = useState(() => vehicleOf(route.params));
   const [list, setList] = useState<Loaded>();
   const [granted, setGranted] = useState<ReadonlySet<string>>(new Set());
   const [failed, setFailed] = useState(false);
@@ -71,7 +73,7 @@ export default function Authorized({ navigation, route }: ScreenProps<'Authorize
         {failed ? (
           <NetworkError onLoad={load} />
         ) : !list ? (
-          <ActivityIndicator size="large" color={colorStyles.__color_main_.color} style={styles.content} />
+          <ActivityIndicator size="large" color={colors.text} style={styles.content} />
         ) : list.isEmpty ? (
           <View style={[flexStyles.__column_center_, styles.content]}>
             <Image source={require('@/assets/images/empty/contacts.png')} style={styles.picture} />
@@ -102,5 +104,5 @@ export default function Authorized({ navigation, route }: ScreenProps<'Authorize
 const styles = StyleSheet.create({
   content: { flex: 1 },
   picture: { width: getScaleWidth(110), height: getScaleWidth(110) },
-  empty: { marginTop: getScaleWidth(12), fontSize: getScaleWidth(14), color: '#6B768A' },
+  empty: { marginTop: getScaleWidth(12), fontSize: getScaleWidth(14), color: colors.textLabel },
 });

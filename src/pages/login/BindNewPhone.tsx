@@ -1,22 +1,23 @@
-import { wait } from '@/core/wait';
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { bindNewPhone } from '@/api/user';
-import { Button } from '@/components/Button';
-import { FormRow } from '@/components/FormRow';
-import { Page } from '@/components/Page';
-import { TopBar } from '@/components/TopBar';
+import { Button } from '@/components/forms/Button';
+import { FormRow } from '@/components/forms/FormRow';
+import { sendCode } from '@/components/forms/sendCode';
+import { useCountdown } from '@/components/forms/useCountdown';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { colors } from '@/core/colors';
 import { errorText } from '@/core/errorText';
 import type { ScreenProps } from '@/core/navigation';
+import { phoneReg, typedPhone } from '@/core/phoneNumber';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { wait } from '@/core/wait';
 import { changeUserInfo } from '@/store/models/mineModel';
 import { CODE_LENGTH } from './codeEntry';
-import { phoneReg, typedPhone } from './rules';
-import { sendCode } from './sendCode';
 import { TextButton } from './TextButton';
-import { useAction } from './useAction';
-import { useCountdown } from './useCountdown';
 
 const RESEND_AFTER_S = 60;
 /** Lets the user read that it has worked. */
@@ -98,7 +99,7 @@ const styles = StyleSheet.create({
     marginVertical: getScaleWidth(16),
     marginHorizontal: getScaleWidth(14),
     borderRadius: getScaleWidth(10),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     overflow: 'hidden',
   },
   button: { marginTop: getScaleWidth(16) },

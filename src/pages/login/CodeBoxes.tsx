@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TextInput } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { CODE_LENGTH, textOfBox } from './codeEntry';
 
 interface CodeBoxesProps {
@@ -67,17 +67,17 @@ const styles = StyleSheet.create({
     height: getScaleWidth(56),
     padding: 0,
     borderWidth: 1,
-    borderColor: '#F3F5F8',
+    borderColor: colors.panel,
     borderRadius: getScaleWidth(10),
-    backgroundColor: '#F3F5F8',
+    backgroundColor: colors.panel,
     outlineStyle: 'solid',
     outlineWidth: 0,
     textAlign: 'center',
     fontSize: getScaleWidth(24),
     fontWeight: '600',
     fontVariant: ['tabular-nums'],
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
   wrong: { borderColor: '#F0B4B6', backgroundColor: '#FDF1F1' },
-  focused: { borderColor: '#2468F2', backgroundColor: '#FFF' },
+  focused: { borderColor: colors.blue, backgroundColor: colors.white },
 });

@@ -3,22 +3,23 @@ import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
 import { completeSignIn, hasTokens, refusalOf } from '@/account/signIn';
 import { smsLogin } from '@/api/signIn';
 import { reqCheckEcode } from '@/api/smsCode';
+import { sendCode } from '@/components/forms/sendCode';
+import { useCountdown } from '@/components/forms/useCountdown';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { errorText } from '@/core/errorText';
 import { resetToHome, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { getToken } from '@/core/session';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { appShell } from '@/platform/appShell';
 import { CodeBoxes } from './CodeBoxes';
 import { CODE_LENGTH, enterCode } from './codeEntry';
 import { FieldTip } from './Field';
-import { sendCode } from './sendCode';
 import { SignInPage } from './SignInPage';
 import { SubmitButton } from './SubmitButton';
 import { TextButton } from './TextButton';
-import { useAction } from './useAction';
-import { useCountdown } from './useCountdown';
 
 /** Time to see a wrong digit before the code counts as one of the few tries. */
 const CHECK_AFTER_MS = 1000;
@@ -29,7 +30,7 @@ const newPasswordScreen = { forgetPassword: 'FindPassword', ModifyPassword: 'Mod
 
 /** The code of the text message that the screen before has had sent. */
 export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'>) {
-  const { phone, type } = route.params;
+  const { phone = '', type = 'login' } = route.params ?? {};
   const [code, setCode] = useState('');
   const [entered, setEntered] = useState({ code: '' });
   const [tip, setTip] = useState('');
@@ -110,7 +111,7 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
       ) : (
         <SubmitButton text="重新获取验证码" onPress={sendAgain} disabled={!phone.trim()} />
       )}
-      {busy && <ActivityIndicator size="large" color="#2468F2" style={styles.below} />}
+      {busy && <ActivityIndicator size="large" color={colors.blue} style={styles.below} />}
       {!busy && outcome === 'unanswered' && code.length === CODE_LENGTH && (
         <View style={styles.below}>
           <TextButton text="重试" onPress={check} />
@@ -125,7 +126,7 @@ const styles = StyleSheet.create({
     marginTop: getScaleWidth(6),
     fontSize: getScaleWidth(14),
     lineHeight: getScaleWidth(20),
-    color: '#6B768A',
+    color: colors.textLabel,
   },
   below: { marginTop: getScaleWidth(28), alignItems: 'center' },
 });

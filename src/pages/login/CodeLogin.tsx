@@ -4,23 +4,25 @@ import { Pressable, StyleSheet } from 'react-native';
 import { Global } from '@/account/gate';
 import { completeSignIn, hasTokens, refusalOf } from '@/account/signIn';
 import { pwdLogin } from '@/api/signIn';
+import { sendCode } from '@/components/forms/sendCode';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { resetToHome, type ScreenProps } from '@/core/navigation';
+import { phoneReg } from '@/core/phoneNumber';
 import { getScaleWidth } from '@/core/scale';
 import { getToken } from '@/core/session';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { appShell } from '@/platform/appShell';
 import { backKey } from '@/platform/backKey';
 import { AgreementTick } from './AgreementTick';
 import { FieldTip } from './Field';
 import { PhoneField } from './PhoneField';
-import { PASSWORD_LENGTH, phoneReg, signInTips } from './rules';
-import { sendCode } from './sendCode';
+import { PASSWORD_LENGTH, signInTips } from './rules';
 import { ShowInput } from './ShowInput';
 import { SignInPage } from './SignInPage';
 import { SubmitButton } from './SubmitButton';
-import { useAction } from './useAction';
 
 const { AGREE, LAST_LOGIN, LAST_LOGIN_TYPE } = DataStorageKeys.USER;
 const noTips = { phoneTip: '', passwordTip: '' };
@@ -157,7 +159,7 @@ export default function CodeLogin({ navigation }: ScreenProps<'CodeLogin'>) {
 
 const styles = StyleSheet.create({
   switch: { height: '100%', justifyContent: 'center', paddingHorizontal: getScaleWidth(6) },
-  switchText: { fontSize: getScaleWidth(15), color: '#2468F2' },
+  switchText: { fontSize: getScaleWidth(15), color: colors.blue },
   forgotten: { alignSelf: 'flex-end', paddingTop: getScaleWidth(14), paddingBottom: getScaleWidth(6) },
-  link: { fontSize: getScaleWidth(14), color: '#2468F2' },
+  link: { fontSize: getScaleWidth(14), color: colors.blue },
 });

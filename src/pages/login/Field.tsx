@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
 import { Text, TextInput } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 
 interface FieldProps extends TextInputProps {
   /** Stands at the right end, inside the field. */
@@ -16,7 +16,7 @@ export function Field({ button, boxStyle, style, onFocus, onBlur, ...rest }: Fie
   return (
     <View style={[styles.box, focused && styles.focused, boxStyle]}>
       <TextInput
-        placeholderTextColor="#9AA5B1"
+        placeholderTextColor={colors.textPlaceholder}
         {...rest}
         accessibilityLabel={rest.accessibilityLabel ?? rest.placeholder}
         onFocus={(event) => {
@@ -48,18 +48,18 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: getScaleWidth(16),
     borderWidth: 1,
-    borderColor: '#F3F5F8',
+    borderColor: colors.panel,
     borderRadius: getScaleWidth(10),
-    backgroundColor: '#F3F5F8',
+    backgroundColor: colors.panel,
   },
-  focused: { borderColor: '#2468F2', backgroundColor: '#FFF' },
+  focused: { borderColor: colors.blue, backgroundColor: colors.white },
   input: {
     flex: 1,
     minWidth: 0,
     height: '100%',
     paddingVertical: 0,
     fontSize: getScaleWidth(17),
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
   tip: {
     minHeight: getScaleWidth(18),

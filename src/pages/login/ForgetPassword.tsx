@@ -1,17 +1,17 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { sendCode } from '@/components/forms/sendCode';
 import { resetToHome, type ScreenProps } from '@/core/navigation';
+import { phoneReg } from '@/core/phoneNumber';
 import { getScaleWidth } from '@/core/scale';
 import { getToken } from '@/core/session';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { appShell } from '@/platform/appShell';
 import { FieldTip } from './Field';
 import { PhoneField } from './PhoneField';
-import { phoneReg } from './rules';
-import { sendCode } from './sendCode';
 import { SignInPage } from './SignInPage';
 import { SubmitButton } from './SubmitButton';
-import { useAction } from './useAction';
 
 const WRONG_NUMBER = '请输入正确的手机号码';
 

@@ -1,11 +1,11 @@
 import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { grantVehicle } from '@/api/vehicleInfo';
-import { BusyLayer } from '@/components/BusyLayer';
+import { BusyLayer } from '@/components/page/BusyLayer';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { errorText } from '@/core/errorText';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
 import type { ContactEntry } from './contactEntries';
 
@@ -73,8 +73,8 @@ const styles = StyleSheet.create({
     gap: getScaleWidth(12),
     paddingHorizontal: getScaleWidth(16),
     borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: '#0000001F',
-    backgroundColor: '#FFF',
+    borderBottomColor: colors.shadow,
+    backgroundColor: colors.white,
   },
   avatar: {
     width: getScaleWidth(44),
@@ -83,22 +83,22 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: getScaleWidth(4),
     borderRadius: getScaleWidth(22),
-    backgroundColor: '#AEB6C2',
+    backgroundColor: colors.textPlaceholder,
   },
-  frame: { borderWidth: 2, borderColor: '#BFD4FB', backgroundColor: '#E6EFFE' },
-  initials: { fontSize: getScaleWidth(11), color: '#FFF' },
-  framed: { color: '#2468F2' },
+  frame: { borderWidth: 2, borderColor: '#BFD4FB', backgroundColor: colors.blueTint },
+  initials: { fontSize: getScaleWidth(11), color: colors.white },
+  framed: { color: colors.blue },
   lines: { flex: 1, minWidth: 0, gap: getScaleWidth(2) },
-  name: { fontSize: getScaleWidth(15), color: colorStyles.__color_main_.color },
-  number: { fontSize: getScaleWidth(13), fontVariant: ['tabular-nums'], color: '#6B768A' },
-  granted: { fontSize: getScaleWidth(14), color: '#9AA5B1' },
+  name: { fontSize: getScaleWidth(15), color: colors.text },
+  number: { fontSize: getScaleWidth(13), fontVariant: ['tabular-nums'], color: colors.textLabel },
+  granted: { fontSize: getScaleWidth(14), color: colors.textPlaceholder },
   button: {
     height: getScaleWidth(32),
     justifyContent: 'center',
     paddingHorizontal: getScaleWidth(16),
     borderRadius: getScaleWidth(16),
-    backgroundColor: '#2468F2',
+    backgroundColor: colors.blue,
   },
   pressed: { opacity: 0.8 },
-  buttonText: { fontSize: getScaleWidth(14), color: '#FFF' },
+  buttonText: { fontSize: getScaleWidth(14), color: colors.white },
 });

@@ -1,5 +1,5 @@
-import { LoadingPage } from '@/components/LoadingPage';
-import { Page } from '@/components/Page';
+import { LoadingPage } from '@/components/page/LoadingPage';
+import { Page } from '@/components/page/Page';
 
 export default function LoginLoading() {
   return (

@@ -3,24 +3,25 @@ import { StyleSheet } from 'react-native';
 import { toLoginPage } from '@/account/signOut';
 import { resetPassword } from '@/api/signIn';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import type { NewPasswordParams } from '@/core/routeParams';
 import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { FieldTip } from './Field';
 import { newPasswordTips, PASSWORD_LENGTH } from './rules';
 import { ShowInput } from './ShowInput';
 import { SignInPage } from './SignInPage';
 import { SubmitButton } from './SubmitButton';
-import { useAction } from './useAction';
 
 const { LAST_LOGIN } = DataStorageKeys.USER;
 
 interface NewPasswordProps {
   navigation: AppNavigation;
   /** What proves that the number is the user's. */
-  proof: NewPasswordParams;
+  proof?: Partial<NewPasswordParams>;
   title: string;
   subtitle?: string;
   placeholder: string;
@@ -39,7 +40,7 @@ async function forgetStoredPassword() {
 /** Sets a new password. The old one's sign-ins end with it, this phone's own included. */
 export function NewPassword({
   navigation,
-  proof,
+  proof: { phone = '', code: smsCode = '' } = {},
   title,
   subtitle,
   placeholder,
@@ -56,7 +57,7 @@ export function NewPassword({
       const found = newPasswordTips(password, repeated, formatTip);
       setTips(found);
       if (found.passwordTip || found.repeatedTip) return;
-      const { code, msg } = await resetPassword(proof.phone, proof.code, password);
+      const { code, msg } = await resetPassword(phone, smsCode, password);
       if (code !== 200) return showToast(msg || '设置密码失败！');
       await forgetStoredPassword();
       showToast('设置成功');
@@ -106,6 +107,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(4),
     fontSize: getScaleWidth(13),
     lineHeight: getScaleWidth(20),
-    color: '#6B768A',
+    color: colors.textLabel,
   },
 });

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { closeCarrierPage } from '@/account/carrierLogin';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { StatusBarHeight } from '@/core/statusBar';
@@ -31,8 +32,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: getScaleWidth(14),
-    backgroundColor: '#2468F2',
+    backgroundColor: colors.blue,
   },
   pressed: { opacity: 0.8 },
-  text: { fontSize: getScaleWidth(14), color: '#FFF' },
+  text: { fontSize: getScaleWidth(14), color: colors.white },
 });

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { toCodeLogin } from '@/account/carrierLogin';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { appNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 
@@ -23,5 +24,5 @@ export default function OneClickLogin() {
 const styles = StyleSheet.create({
   row: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
-  text: { fontSize: getScaleWidth(14), color: '#2468F2' },
+  text: { fontSize: getScaleWidth(14), color: colors.blue },
 });

@@ -1,5 +1,5 @@
+import { typedPhone } from '@/core/phoneNumber';
 import { Field } from './Field';
-import { typedPhone } from './rules';
 
 interface PhoneFieldProps {
   value: string;

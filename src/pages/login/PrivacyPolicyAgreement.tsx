@@ -1,5 +1,5 @@
+import { AgreementPage } from '@/components/web/AgreementPage';
 import type { ScreenProps } from '@/core/navigation';
-import { AgreementPage } from './AgreementPage';
 
 export default function PrivacyPolicyAgreement({ navigation }: ScreenProps<'PrivacyPolicyAgreement'>) {
   return <AgreementPage type="privacy" navigation={navigation} />;

@@ -1,10 +1,13 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { getSMSCode, setSecurityPassWord } from '@/api/user';
-import { FormRow } from '@/components/FormRow';
+import { FormRow } from '@/components/forms/FormRow';
+import { useCountdown } from '@/components/forms/useCountdown';
+import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { getUserInfo, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -12,8 +15,6 @@ import { controlCodeFault } from './controlCodeRules';
 import { SignInPage } from './SignInPage';
 import { SubmitButton } from './SubmitButton';
 import { TextButton } from './TextButton';
-import { useAction } from './useAction';
-import { useCountdown } from './useCountdown';
 
 const CODE_LENGTH = 6;
 const RESEND_AFTER_S = 60;
@@ -117,7 +118,7 @@ export default function ResetCtrlPassword({ navigation }: ScreenProps<'ResetCtrl
 const styles = StyleSheet.create({
   panel: {
     borderRadius: getScaleWidth(10),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     overflow: 'hidden',
   },
 });

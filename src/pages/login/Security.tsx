@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { colors } from '@/core/colors';
 import { setAppNavigation, type ScreenProps } from '@/core/navigation';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { appShell } from '@/platform/appShell';
@@ -60,6 +61,6 @@ export default function Security({ navigation }: ScreenProps<'Security'>) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F8F9FA' },
+  page: { flex: 1, backgroundColor: colors.page },
   statusBar: { backgroundColor: '#ddf1fb' },
 });

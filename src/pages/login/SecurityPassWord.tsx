@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
-import { LinkRow } from '@/components/LinkRow';
-import { Page } from '@/components/Page';
-import { TopBar } from '@/components/TopBar';
+import { LinkRow } from '@/components/forms/LinkRow';
+import { sendCode } from '@/components/forms/sendCode';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
+import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { mineModel } from '@/store/models/mineModel';
-import { sendCode } from './sendCode';
-import { useAction } from './useAction';
 
 export default function SecurityPassWord({ navigation }: ScreenProps<'SecurityPassWord'>) {
   const phone = useModel(mineModel, (state) => state.userInfo.phone) ?? '';

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Button } from '@/components/Button';
-import { Overlay } from '@/components/Overlay';
+import { Overlay } from '@/components/dialogs/Overlay';
+import { Button } from '@/components/forms/Button';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
 
@@ -59,7 +60,7 @@ const styles = StyleSheet.create({
     width: getScaleWidth(332),
     padding: getScaleWidth(16),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   title: {
     marginTop: getScaleWidth(4),
@@ -67,12 +68,12 @@ const styles = StyleSheet.create({
     fontSize: getScaleWidth(18),
     fontWeight: 'bold',
     textAlign: 'center',
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
   text: {
     fontSize: getScaleWidth(14),
     lineHeight: getScaleWidth(24),
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
   link: { color: '#4E80EF' },
   buttons: { flexDirection: 'row', justifyContent: 'space-between', marginTop: getScaleWidth(20) },
@@ -80,6 +81,6 @@ const styles = StyleSheet.create({
   refuse: {
     backgroundColor: 'transparent',
     borderWidth: 1,
-    borderColor: colorStyles.__color_main_.color,
+    borderColor: colors.text,
   },
 });

@@ -1,7 +1,8 @@
 import IconEye from '@tabler/icons-react-native/IconEye';
 import { useState } from 'react';
 import type { StyleProp, TextInputProps, TextStyle, ViewStyle } from 'react-native';
-import { IconButton } from '@/components/IconButton';
+import { IconButton } from '@/components/forms/IconButton';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { Field } from './Field';
 
@@ -27,7 +28,7 @@ export function ShowInput({ wrapperStyles, styles, onChange, ...rest }: ShowInpu
       style={styles}
       button={
         <IconButton label={hidden ? '显示密码' : '隐藏密码'} size={EYE} onPress={() => setHidden(!hidden)}>
-          <IconEye size={EYE} strokeWidth={1.5} color={hidden ? '#9AA5B1' : '#2468F2'} />
+          <IconEye size={EYE} strokeWidth={1.5} color={hidden ? colors.textPlaceholder : colors.blue} />
         </IconButton>
       }
     />

@@ -9,11 +9,11 @@ import {
   type TextStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Page } from '@/components/Page';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { TopBar } from '@/components/TopBar';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 
 interface SignInPageProps {
   onBack: () => void;
@@ -82,7 +82,7 @@ export function SignInPage({
 }
 
 const styles = StyleSheet.create({
-  white: { backgroundColor: '#FFF' },
+  white: { backgroundColor: colors.white },
   body: { flex: 1 },
   content: { paddingHorizontal: getScaleWidth(28) },
   heading: { paddingTop: getScaleWidth(20), paddingBottom: getScaleWidth(32) },
@@ -90,13 +90,13 @@ const styles = StyleSheet.create({
     fontSize: getScaleWidth(35),
     lineHeight: getScaleWidth(46),
     fontWeight: '600',
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
   subtitle: {
     marginTop: getScaleWidth(6),
     fontSize: getScaleWidth(16),
     lineHeight: getScaleWidth(24),
-    color: '#6B768A',
+    color: colors.textLabel,
   },
   footer: { paddingTop: getScaleWidth(10), paddingHorizontal: getScaleWidth(28) },
 });

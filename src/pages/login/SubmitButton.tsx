@@ -1,5 +1,6 @@
 import { ActivityIndicator, Keyboard, Pressable, StyleSheet } from 'react-native';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
 interface SubmitButtonProps {
@@ -24,7 +25,7 @@ export function SubmitButton({ text, onPress, disabled = false, busy = false }: 
       onPress={press}
       style={({ pressed }) => [styles.button, disabled && styles.disabled, pressed && styles.pressed]}
     >
-      {busy && <ActivityIndicator color="#FFF" />}
+      {busy && <ActivityIndicator color={colors.white} />}
       <Text style={[styles.text, disabled && styles.disabledText]}>{text}</Text>
     </Pressable>
   );
@@ -42,6 +43,6 @@ const styles = StyleSheet.create({
   },
   disabled: { backgroundColor: '#AFAFAF66' },
   pressed: { opacity: 0.85 },
-  text: { fontSize: getScaleWidth(17), fontWeight: '500', color: '#FFF' },
-  disabledText: { color: '#7C858F' },
+  text: { fontSize: getScaleWidth(17), fontWeight: '500', color: colors.white },
+  disabledText: { color: colors.textPlaceholder },
 });

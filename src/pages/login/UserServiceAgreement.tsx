@@ -1,5 +1,5 @@
+import { AgreementPage } from '@/components/web/AgreementPage';
 import type { ScreenProps } from '@/core/navigation';
-import { AgreementPage } from './AgreementPage';
 
 export default function UserServiceAgreement({ navigation }: ScreenProps<'UserServiceAgreement'>) {
   return <AgreementPage type="customer" navigation={navigation} />;

@@ -1,13 +1,6 @@
 import { controlCodeFault } from './controlCodeRules';
 import { identityFault, readForm } from './identityRules';
-import { newPasswordTips, signInTips, typedPhone } from './rules';
-
-test.each([
-  ['138000000012', '13800000001'],
-  ['+86 138-0000-0001', '13800000001'],
-  ['008613800000001', '13800000001'],
-  ['1380000', '1380000'],
-])('the number put in as "%s" reads %s', (text, phone) => expect(typedPhone(text)).toBe(phone));
+import { newPasswordTips, signInTips } from './rules';
 
 const FORMAT = '密码格式不正确，需包含字母和数字，6-16位';
 test.each([

@@ -1,20 +1,9 @@
-/** A mobile number, without blanks around it. */
-export const phoneReg = /^1[3-9]\d{9}$/;
+import { phoneReg } from '@/core/phoneNumber';
 
 /** 6 to 16 Latin letters, digits and some signs, with a letter and a digit among them. */
 export const passwordReg = /^(?=.*[a-zA-Z])(?=.*[0-9])[a-zA-Z0-9\\.`~!@#$^&*()=|{}':;]{6,16}$/;
 
-export const PHONE_LENGTH = 11;
 export const PASSWORD_LENGTH = 16;
-
-/** A number put in by the phone or the clipboard may come with its country code, blanks and hyphens. */
-export const typedPhone = (text: string) =>
-  text.length <= PHONE_LENGTH
-    ? text
-    : text
-        .replace(/[\s-]/g, '')
-        .replace(/^(\+|00)86/, '')
-        .slice(0, PHONE_LENGTH);
 
 /** What stands under the two fields of a password sign-in; an empty text is no complaint. */
 export function signInTips(phone: string, password: string) {

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { resetToHome, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { getToken } from '@/core/session';
@@ -12,8 +13,8 @@ const SHOWN_S = 5;
 
 /** The start picture on the way to Home. */
 export default function Ads({ navigation, route }: ScreenProps<'Ads'>) {
-  const { data } = route.params;
-  const { image, time = SHOWN_S } = data.recommend;
+  const data = route.params?.data;
+  const { image, time = data ? SHOWN_S : 0 } = data?.recommend ?? {};
   const [left, setLeft] = useState(time);
   const { width, height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
@@ -33,7 +34,7 @@ export default function Ads({ navigation, route }: ScreenProps<'Ads'>) {
 
   const openDetails = async () => {
     if (!(await getToken())) return;
-    const routes = detailStack(data, navigation.getState().routeNames);
+    const routes = data && detailStack(data, navigation.getState().routeNames);
     if (routes) navigation.reset({ index: routes.length - 1, routes });
   };
 
@@ -60,7 +61,7 @@ export default function Ads({ navigation, route }: ScreenProps<'Ads'>) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F8F9FA' },
+  page: { flex: 1, backgroundColor: colors.page },
   pill: {
     position: 'absolute',
     alignItems: 'center',
@@ -82,6 +83,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.6)',
   },
-  text: { color: '#FFF', fontSize: getScaleWidth(13), fontVariant: ['tabular-nums'] },
+  text: { color: colors.white, fontSize: getScaleWidth(13), fontVariant: ['tabular-nums'] },
   detailsText: { fontSize: getScaleWidth(16) },
 });

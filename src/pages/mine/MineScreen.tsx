@@ -4,8 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Global } from '@/account/gate';
 import { signOut } from '@/account/signOut';
-import { ClearModal } from '@/components/ClearModal';
-import { LinkRow } from '@/components/LinkRow';
+import { ClearModal } from '@/components/dialogs/ClearModal';
+import { LinkRow } from '@/components/forms/LinkRow';
+import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
@@ -65,6 +66,6 @@ export default function MineScreen() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F8F9FA' },
+  page: { flex: 1, backgroundColor: colors.page },
   rows: { marginHorizontal: getScaleWidth(14), borderRadius: getScaleWidth(10), overflow: 'hidden' },
 });

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 
 interface ConfirmCardProps {
   title: string;
@@ -35,16 +35,16 @@ const styles = StyleSheet.create({
     width: getScaleWidth(295),
     paddingTop: getScaleWidth(20),
     borderRadius: getScaleWidth(11),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   title: {
     fontSize: getScaleWidth(16),
     fontWeight: 'bold',
     textAlign: 'center',
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
-  buttons: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: '#DDE1E8' },
+  buttons: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
   button: { flex: 1, height: getScaleWidth(48), alignItems: 'center', justifyContent: 'center' },
   cancel: { fontSize: getScaleWidth(15), color: '#5B6A91' },
-  confirm: { fontSize: getScaleWidth(15), fontWeight: '500', color: '#2468F2' },
+  confirm: { fontSize: getScaleWidth(15), fontWeight: '500', color: colors.blue },
 });

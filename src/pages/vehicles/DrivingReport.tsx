@@ -1,5 +1,5 @@
-import { Page } from '@/components/Page';
-import { TopBar } from '@/components/TopBar';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import type { ScreenProps } from '@/core/navigation';
 
 /** Empty until the cloud offers driving reports. */

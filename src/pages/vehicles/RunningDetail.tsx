@@ -1,11 +1,11 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Page } from '@/components/Page';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { TopBar } from '@/components/TopBar';
-import { VehicleTitle } from '@/components/VehicleTitle';
+import { VehicleTitle } from '@/components/vehicle/VehicleTitle';
+import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { RunningChart } from './running/RunningChart';
 
 /** One running segment of a vehicle. Its figures are samples until the cloud offers segments. */
@@ -40,7 +40,7 @@ export default function RunningDetail({ navigation, route }: ScreenProps<'Runnin
             <Text style={styles.time}>{segment.time}</Text>
           </View>
           <Cells facts={segment.start} ground="#E7FAF4" />
-          <Cells facts={segment.end} ground="#F4F6F9" />
+          <Cells facts={segment.end} ground={colors.panel} />
           <View style={styles.foot}>
             {segment.differences.map(([name, value]) => (
               <Text key={name} style={styles.name}>
@@ -68,14 +68,14 @@ const Cells = ({ facts, ground }: { facts: string[][]; ground: string }) => (
   </View>
 );
 
-const MAIN = colorStyles.__color_main_.color;
+const MAIN = colors.text;
 
 const styles = StyleSheet.create({
   card: {
     marginTop: getScaleWidth(12),
     marginHorizontal: getScaleWidth(14),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     overflow: 'hidden',
   },
   head: {
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     padding: getScaleWidth(14),
-    backgroundColor: '#EDF3FE',
+    backgroundColor: colors.blueTint,
   },
   title: { fontSize: getScaleWidth(15), color: MAIN },
   time: { fontSize: getScaleWidth(15), fontWeight: 'bold', color: MAIN },
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(8),
   },
   cell: { flex: 1, alignItems: 'center', gap: getScaleWidth(4) },
-  name: { fontSize: getScaleWidth(12), color: colorStyles.__color_auxiliary_87_.color },
+  name: { fontSize: getScaleWidth(12), color: colors.textSoft },
   value: { fontSize: getScaleWidth(14), fontWeight: '500', fontVariant: ['tabular-nums'], color: MAIN },
   foot: {
     flexDirection: 'row',
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     marginTop: getScaleWidth(12),
     padding: getScaleWidth(14),
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: '#0000001F',
+    borderTopColor: colors.shadow,
   },
   chart: { height: getScaleWidth(260) },
 });

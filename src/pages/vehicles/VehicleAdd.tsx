@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
 import type { VehicleBaseRecord } from '@/api/vehicleBinding';
-import { Page } from '@/components/Page';
-import { TopBar } from '@/components/TopBar';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import { logError } from '@/core/log';
 import type { ScreenProps } from '@/core/navigation';
 import { BindingForm } from './binding/BindingForm';

@@ -2,11 +2,12 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { vehicleBanner, type VehicleSeries } from '@/api/vehicleTypes';
-import { ListRefresh } from '@/components/ListRefresh';
-import { Page } from '@/components/Page';
-import { PictureViewer } from '@/components/PictureViewer';
-import { setStatusBarType } from '@/components/StatusBarComp';
-import { TopBar } from '@/components/TopBar';
+import { ListRefresh } from '@/components/lists/ListRefresh';
+import { Page } from '@/components/page/Page';
+import { setStatusBarType } from '@/components/page/StatusBarComp';
+import { TopBar } from '@/components/page/TopBar';
+import { PictureViewer } from '@/components/pictures/PictureViewer';
+import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
@@ -96,7 +97,7 @@ export default function VehicleDetailImages({ navigation, route }: ScreenProps<'
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: '#FFF' },
+  page: { backgroundColor: colors.white },
   // Beside the back arrow.
   series: { height: getScaleWidth(50), marginTop: -getScaleWidth(50), marginLeft: getScaleWidth(44) },
   pictures: { paddingBottom: getScaleWidth(10) },

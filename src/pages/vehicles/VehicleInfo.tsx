@@ -3,20 +3,21 @@ import IconEdit from '@tabler/icons-react-native/IconEdit';
 import { useRef, useState, type ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Button } from '@/components/Button';
-import { ClearModal } from '@/components/ClearModal';
-import { IconButton } from '@/components/IconButton';
-import { Page } from '@/components/Page';
+import { ClearModal } from '@/components/dialogs/ClearModal';
+import { Button } from '@/components/forms/Button';
+import { IconButton } from '@/components/forms/IconButton';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { TopBar } from '@/components/TopBar';
-import { VehiclePicture } from '@/components/VehiclePicture';
+import { VehiclePicture } from '@/components/vehicle/VehiclePicture';
+import { colors } from '@/core/colors';
 import { DRIVER, TEST_RUNNING_OTA } from '@/core/flags';
 import type { ScreenProps } from '@/core/navigation';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { useModel } from '@/store/createModel';
 import { mineModel } from '@/store/models/mineModel';
+import { vehicleOf } from '@/store/models/vehicleModel';
 import { EditCustomNumberingModel, type CustomNumberHandle } from './info/EditCustomNumberingModel';
 import { basicFacts, modelNameOf } from './info/facts';
 import { useVehicleInfo } from './info/useVehicleInfo';
@@ -28,12 +29,18 @@ const LEAVE_MS = 1000;
 
 /** Another vehicle begins anew. */
 export default function VehicleInfo(props: ScreenProps<'VehicleInfo'>) {
-  return <Info key={props.route.params.vin} {...props} />;
+  return <Info key={props.route.params?.vin} {...props} />;
 }
 
 function Info({ navigation, route }: ScreenProps<'VehicleInfo'>) {
-  const { type, vin, plateNumber, deptId } = route.params;
-  const { info, customNumbering, department, ...actions } = useVehicleInfo(route.params);
+  const { type = 1, deptId } = route.params ?? {};
+  const [{ vin, plateNumber }] = useState(() => vehicleOf(route.params));
+  const { info, customNumbering, department, ...actions } = useVehicleInfo({
+    type,
+    vin,
+    plateNumber,
+    deptId,
+  });
   const isDriver = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity === DRIVER);
   const [isAsking, setIsAsking] = useState(false);
   const editor = useRef<CustomNumberHandle>(null);
@@ -73,7 +80,7 @@ function Info({ navigation, route }: ScreenProps<'VehicleInfo'>) {
               size={getScaleWidth(24)}
               onPress={() => editor.current?.showModal(true, customNumbering, vin || record.vin)}
             >
-              <IconEdit size={getScaleWidth(18)} strokeWidth={1.6} color="#2468F2" />
+              <IconEdit size={getScaleWidth(18)} strokeWidth={1.6} color={colors.blue} />
             </IconButton>
           </Row>
           <Pressable
@@ -82,7 +89,7 @@ function Info({ navigation, route }: ScreenProps<'VehicleInfo'>) {
             style={({ pressed }) => pressed && styles.pressed}
           >
             <Row label="所属组织：" oneLine value={department?.deptName || department?.label || NONE}>
-              <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color="#9AA5B1" />
+              <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
             </Row>
           </Pressable>
         </View>
@@ -151,7 +158,7 @@ function Row({ label, value, oneLine, children }: RowProps) {
   );
 }
 
-const MAIN = colorStyles.__color_main_.color;
+const MAIN = colors.text;
 
 const styles = StyleSheet.create({
   content: { gap: getScaleWidth(12), padding: getScaleWidth(14) },
@@ -159,13 +166,13 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(16),
     paddingVertical: getScaleWidth(8),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   stage: { height: getScaleWidth(150), alignItems: 'center', justifyContent: 'center' },
   picture: { width: getScaleWidth(240), height: getScaleWidth(130) },
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
   pressed: { opacity: 0.6 },
-  label: { fontSize: getScaleWidth(14), color: colorStyles.__color_auxiliary_87_.color },
+  label: { fontSize: getScaleWidth(14), color: colors.textSoft },
   value: {
     flex: 1,
     textAlign: 'right',
@@ -183,15 +190,15 @@ const styles = StyleSheet.create({
     width: getScaleWidth(6),
     height: getScaleWidth(6),
     borderRadius: getScaleWidth(3),
-    backgroundColor: '#F45757',
+    backgroundColor: colors.red,
   },
   unbind: {
     width: '100%',
     marginTop: getScaleWidth(12),
     marginLeft: 0,
     borderWidth: 1,
-    borderColor: '#F45757',
-    backgroundColor: '#FFF',
+    borderColor: colors.red,
+    backgroundColor: colors.white,
   },
-  unbindText: { color: '#F45757' },
+  unbindText: { color: colors.red },
 });

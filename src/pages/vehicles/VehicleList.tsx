@@ -4,18 +4,18 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { DeptNode } from '@/api/fleet';
 import { reqBindDriver, type BoundDriver, type FleetVehicleRecord } from '@/api/vehicle';
-import { FlashList } from '@/components/FlashList';
-import { IconButton } from '@/components/IconButton';
-import { ListRefresh } from '@/components/ListRefresh';
-import { LoadingPage } from '@/components/LoadingPage';
-import { NetworkError } from '@/components/NetworkError';
-import { OrgStructure } from '@/components/OrgStructure';
-import { Page } from '@/components/Page';
+import { IconButton } from '@/components/forms/IconButton';
+import { FlashList } from '@/components/lists/FlashList';
+import { ListRefresh } from '@/components/lists/ListRefresh';
+import { LoadingPage } from '@/components/page/LoadingPage';
+import { NetworkError } from '@/components/page/NetworkError';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { OrgStructure } from '@/components/pickers/OrgStructure';
 import { Text } from '@/components/Text';
-import { TopBar } from '@/components/TopBar';
+import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
 import { reqCurrentVehicle } from '@/services/currentVehicle';
 import { liveVehicles } from '@/services/mergePositions';
@@ -96,7 +96,7 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
         text={isMine ? '我的车辆' : '车辆档案'}
         right={
           <IconButton label="添加车辆" size={getScaleWidth(24)} onPress={add}>
-            <IconPlus size={getScaleWidth(24)} color={colorStyles.__color_main_.color} />
+            <IconPlus size={getScaleWidth(24)} color={colors.text} />
           </IconButton>
         }
       />
@@ -113,7 +113,7 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
             {hasDepartments ? (
               <OrgStructure
                 type="vehicle"
-                backgroundColor="#0000"
+                backgroundColor={colors.clear}
                 deptNumbers={deptNumbers}
                 onChangeDept={({ allIds }) => setChoice({ filter, deptIds: allIds })}
               />
@@ -164,7 +164,7 @@ function AddVehicle({ onPress }: { onPress: () => void }) {
         style={({ pressed }) => [styles.addCard, pressed && styles.pressed]}
       >
         <View style={styles.plus}>
-          <IconPlus size={getScaleWidth(26)} color="#FFF" />
+          <IconPlus size={getScaleWidth(26)} color={colors.white} />
         </View>
         <Text style={styles.addText}>添加车辆</Text>
       </Pressable>
@@ -176,7 +176,7 @@ function AddVehicle({ onPress }: { onPress: () => void }) {
 const styles = StyleSheet.create({
   content: { flex: 1 },
   gap: { height: getScaleWidth(16) },
-  cover: { ...StyleSheet.absoluteFill, zIndex: 3, backgroundColor: '#FFF' },
+  cover: { ...StyleSheet.absoluteFill, zIndex: 3, backgroundColor: colors.white },
   addCard: {
     height: getScaleWidth(160),
     alignItems: 'center',
@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
     gap: getScaleWidth(12),
     margin: getScaleWidth(14),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   pressed: { opacity: 0.7 },
   plus: {
@@ -193,13 +193,13 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: getScaleWidth(26),
-    backgroundColor: '#2468F2',
+    backgroundColor: colors.blue,
   },
-  addText: { fontSize: getScaleWidth(16), fontWeight: 'bold', color: colorStyles.__color_main_.color },
+  addText: { fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },
   hint: {
     marginHorizontal: getScaleWidth(20),
     fontSize: getScaleWidth(13),
     lineHeight: getScaleWidth(20),
-    color: colorStyles.__color_auxiliary_999DAE_.color,
+    color: colors.textFaint,
   },
 });

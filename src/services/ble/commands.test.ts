@@ -26,7 +26,6 @@ const link = { connectMode: 'ble', bleConnectStatus: true, bluetoothStatus: 1 } 
 
 beforeEach(async () => {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockImplementation(() => {});
   digitalKeyModel.changeState(link);
   doorModel.changeState({ carDoor: 'close' });
   await destroyComm();

@@ -26,7 +26,6 @@ const setBusy = (value: boolean) => void busy.push(value);
 
 beforeEach(async () => {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockImplementation(() => {});
   await saveTokenSession('token', 'refresh');
   vehicleModel.changeState({ currentCar: { vin: 'V1' }, mock: false });
   digitalKeyModel.changeState({ connectMode: 'ble', bleConnectStatus: true, bluetoothStatus: 1 });

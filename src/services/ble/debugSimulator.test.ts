@@ -11,7 +11,6 @@ jest.mock('@/platform/keyModule', () => ({
 
 beforeEach(() => {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockImplementation(() => {});
   doorModel.changeState({ carDoor: 'close' });
 });
 afterEach(() => {

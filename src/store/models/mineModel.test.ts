@@ -12,7 +12,6 @@ const stored = async () => JSON.parse((await DataStorage.get(USE_INFO)) ?? 'null
 const shown = () => mineModel.getState().userInfo;
 
 beforeEach(async () => {
-  jest.spyOn(console, 'info').mockImplementation(() => undefined);
   mineModel.resetUser();
   await clearTokenSession();
   await DataStorage.remove(USE_INFO);

@@ -9,7 +9,6 @@ import { resourceDefaults, resourceModel } from './resourceModel';
 const ok = (data: unknown) => ({ code: 200, msg: '成功', data });
 
 beforeEach(async () => {
-  jest.spyOn(console, 'info').mockImplementation(() => undefined);
   await clearTokenSession();
 });
 

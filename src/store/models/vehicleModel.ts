@@ -1,5 +1,6 @@
 import type { CurrentVehicleRecord, OperateType } from '@/api/currentVehicle';
 import type { VehicleInformation, VehicleLocation } from '@/api/vehicleSocket';
+import type { VehicleParams } from '@/core/routeParams';
 import { getLocalTimeString } from '@/core/time';
 import { settings } from '@/platform/settings';
 import { createModel, merge } from '../createModel';
@@ -96,3 +97,10 @@ export const vehicleModel = createModel({
 });
 
 export const currentVin = () => vehicleModel.getState().currentCar?.vin;
+
+/** The vehicle that a screen was opened with, else the current one: a start picture names none. */
+export function vehicleOf(params?: Partial<VehicleParams>): VehicleParams {
+  const { currentCar } = vehicleModel.getState();
+  const { vin = '', plateNumber, customNumbering } = (params?.vin ? params : currentCar) ?? {};
+  return { vin, plateNumber, customNumbering };
+}

@@ -1,9 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Overlay } from '@/components/Overlay';
+import { Overlay } from '@/components/dialogs/Overlay';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { colorStyles, flexStyles } from '@/core/styles';
+import { flexStyles } from '@/core/styles';
 
 interface ChargeModalProps {
   open: boolean;
@@ -51,13 +52,13 @@ const Answer = ({ text, onPress }: { text: string; onPress: () => void }) => (
 );
 
 const LINE = '#00000019';
-const main = colorStyles.__color_main_.color;
+const main = colors.text;
 
 const styles = StyleSheet.create({
   card: {
     width: getScaleWidth(275),
     borderRadius: getScaleWidth(11),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     overflow: 'hidden',
   },
   title: {
@@ -79,6 +80,6 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: LINE },
   rule: { width: 1, backgroundColor: LINE },
   answer: { flex: 1, minHeight: getScaleWidth(48) },
-  pressed: { backgroundColor: '#F5F6F8' },
-  answerText: { fontSize: getScaleWidth(15), color: colorStyles.__color_2468F2_.color },
+  pressed: { backgroundColor: colors.panel },
+  answerText: { fontSize: getScaleWidth(15), color: colors.blue },
 });

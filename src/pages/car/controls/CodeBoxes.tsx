@@ -1,8 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 import { Text, TextInput } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles, flexStyles } from '@/core/styles';
+import { flexStyles } from '@/core/styles';
 
 export const CODE_LENGTH = 6;
 /** An opening sheet has come far enough for the keyboard to follow it. */
@@ -105,15 +106,15 @@ const styles = StyleSheet.create({
     lineHeight: getScaleWidth(22),
     fontWeight: 'bold',
     textAlign: 'center',
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
-  focused: { borderColor: '#2468F2', borderBottomColor: '#2468F2' },
+  focused: { borderColor: colors.blue, borderBottomColor: colors.blue },
   box: {
     padding: 0,
     outlineStyle: 'solid',
     outlineWidth: 0,
     textAlign: 'center',
     fontSize: getScaleWidth(22),
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
 });

@@ -9,8 +9,8 @@ import {
 } from 'react-native';
 import { useNativeDriver } from '@/components/motion';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import type { Control, Ending } from './useControl';
 
 interface ControlButtonProps {
@@ -24,7 +24,7 @@ interface ControlButtonProps {
   onPress: () => void;
 }
 
-const main = colorStyles.__color_main_.color;
+const main = colors.text;
 const TURN_MS = 180;
 const OUTCOME_MS = 900;
 
@@ -90,12 +90,12 @@ export function ControlButton({
             >
               <Animated.View style={[styles.fill, { opacity: turn }]} />
               {busy ? (
-                <ActivityIndicator size={getScaleWidth(30)} color={isOn ? '#FFF' : main} />
+                <ActivityIndicator size={getScaleWidth(30)} color={isOn ? colors.white : main} />
               ) : (
                 <Image source={isOn && onIcon ? onIcon : offIcon} style={styles.icon} />
               )}
               <Animated.View
-                style={[styles.ring, { borderColor: isRefused ? '#F45757' : '#1EB636', opacity: ring }]}
+                style={[styles.ring, { borderColor: isRefused ? colors.red : colors.green, opacity: ring }]}
               />
             </Animated.View>
             <Text style={styles.label}>{label}</Text>
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: getScaleWidth(8),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     boxShadow: '0 4px 14px rgba(27, 61, 110, 0.1)',
   },
   fill: { ...layer, backgroundColor: main },

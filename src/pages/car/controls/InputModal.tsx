@@ -2,12 +2,13 @@ import { useNavigation } from '@react-navigation/native';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import IconX from '@tabler/icons-react-native/IconX';
-import { IconButton } from '@/components/IconButton';
-import { Overlay } from '@/components/Overlay';
+import { Overlay } from '@/components/dialogs/Overlay';
+import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles, flexStyles } from '@/core/styles';
+import { flexStyles } from '@/core/styles';
 import { CODE_LENGTH, CodeBoxes } from './CodeBoxes';
 import { useOpening } from './useOpening';
 
@@ -76,21 +77,21 @@ const styles = StyleSheet.create({
     flexShrink: 1,
     borderTopLeftRadius: getScaleWidth(42),
     borderTopRightRadius: getScaleWidth(42),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   head: { height: getScaleWidth(64), marginBottom: getScaleWidth(16) },
   title: {
     fontSize: getScaleWidth(16),
     lineHeight: getScaleWidth(22),
     fontWeight: 'bold',
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
   close: { position: 'absolute', right: getScaleWidth(24) },
   box: {
     width: getScaleWidth(36),
     height: getScaleWidth(36),
     borderBottomWidth: 2,
-    borderBottomColor: '#D9DCE3',
+    borderBottomColor: colors.line,
   },
   forgotten: {
     alignSelf: 'flex-end',
@@ -100,5 +101,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(49),
   },
   pressed: { opacity: 0.6 },
-  link: { fontSize: getScaleWidth(12), color: colorStyles.__color_2468F2_.color },
+  link: { fontSize: getScaleWidth(12), color: colors.blue },
 });

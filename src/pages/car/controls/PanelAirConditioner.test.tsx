@@ -2,18 +2,9 @@ import { act, screen } from '@testing-library/react-native';
 import { keyModule } from '@/platform/keyModule';
 import type { FakeVehicle } from '@/services/ble/testing/fakeVehicle';
 import { airModel } from '@/store/models/airModel';
+import { isBusy, pass, press, show, toasts } from '@/testing/screen';
 import { PanelAirConditioner } from './PanelAirConditioner';
-import {
-  answer,
-  connectBluetooth,
-  frames,
-  isBusy,
-  pass,
-  prepareTruck,
-  press,
-  show,
-  toasts,
-} from './testing/truck';
+import { answer, connectBluetooth, frames, prepareTruck } from './testing/truck';
 
 jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ navigate: jest.fn() }) }));
 jest.mock('@/platform/keyModule', () => ({

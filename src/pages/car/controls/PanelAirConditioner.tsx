@@ -1,12 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
-import { IconButton } from '@/components/IconButton';
+import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles, flexStyles } from '@/core/styles';
+import { flexStyles } from '@/core/styles';
 import { DEFAULT_TEMP_MAX, DEFAULT_TEMP_MIN } from '@/store/models/airModel';
-import { Card } from '../Card';
+import { Card } from './Card';
 import { useAirControl } from './useAirControl';
 
 /** The cab's air conditioner: its switch and its set temperature; the card opens everything else about it. */
@@ -23,11 +24,11 @@ export function PanelAirConditioner() {
       onPress={toggle}
     >
       <View
-        style={[flexStyles.__row_center_, styles.power, { backgroundColor: isOn ? '#2468F2' : '#F6F6F6' }]}
+        style={[flexStyles.__row_center_, styles.power, { backgroundColor: isOn ? colors.blue : '#F6F6F6' }]}
       >
         {isBusy ? (
           <View style={[flexStyles.__row_center_, styles.power, { backgroundColor: ground }]}>
-            <ActivityIndicator size={getScaleWidth(22)} color={colorStyles.__color_main_.color} />
+            <ActivityIndicator size={getScaleWidth(22)} color={colors.text} />
           </View>
         ) : (
           <Image
@@ -84,7 +85,7 @@ const styles = StyleSheet.create({
   temperature: {
     fontSize: getScaleWidth(24),
     fontFamily: 'D-DIN-PRO-Bold',
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
   faint: { opacity: 0.6 },
 });

@@ -1,13 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
-import { Utils } from '@/components/Utils';
+import { Utils } from '@/components/vehicle/Utils';
+import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { useModel } from '@/store/createModel';
 import { vehicleModel, type VehicleState } from '@/store/models/vehicleModel';
-import { Card } from '../Card';
+import { Card } from './Card';
 
 const chargingTexts: Record<number, string> = {
   1: '充电中',
@@ -45,7 +45,7 @@ export function PanelCharge() {
   );
 }
 
-const main = colorStyles.__color_main_.color;
+const main = colors.text;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline' },

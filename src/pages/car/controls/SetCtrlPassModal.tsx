@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { setSecurityPassWordNoCode } from '@/api/user';
-import { Overlay } from '@/components/Overlay';
+import { Overlay } from '@/components/dialogs/Overlay';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
 import { reqCurrentVehicle } from '@/services/currentVehicle';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -100,15 +100,15 @@ const styles = StyleSheet.create({
     width: getScaleWidth(286),
     minHeight: getScaleWidth(243),
     borderRadius: getScaleWidth(8),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   box: {
     width: getScaleWidth(32),
     height: getScaleWidth(32),
     borderWidth: 1,
-    borderColor: '#F1F2F6',
+    borderColor: colors.stripe,
     borderRadius: getScaleWidth(6),
-    backgroundColor: '#F1F2F6',
+    backgroundColor: colors.stripe,
   },
   button: {
     minHeight: getScaleWidth(52),
@@ -121,6 +121,6 @@ const styles = StyleSheet.create({
   buttonText: {
     fontSize: getScaleWidth(17),
     textAlign: 'center',
-    color: colorStyles.__color_2468F2_.color,
+    color: colors.blue,
   },
 });

@@ -10,20 +10,11 @@ import { doorModel } from '@/store/models/doorModel';
 import { mineModel } from '@/store/models/mineModel';
 import { powerModel } from '@/store/models/powerModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { isBusy, pass, press, show, toasts } from '@/testing/screen';
 import { BtnAlarm } from './BtnAlarm';
 import { BtnDoorLock } from './BtnDoorLock';
 import { BtnHot } from './BtnHot';
-import {
-  answer,
-  connectBluetooth,
-  frames,
-  isBusy,
-  pass,
-  prepareTruck,
-  press,
-  show,
-  toasts,
-} from './testing/truck';
+import { answer, connectBluetooth, frames, prepareTruck } from './testing/truck';
 
 const mockNavigate = jest.fn();
 let mockIsFocused = true;

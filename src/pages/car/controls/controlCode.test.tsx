@@ -1,8 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { fakeCloud } from '@/testing/fakeCloud';
+import { pass, show, toasts } from '@/testing/screen';
 import { InputModal } from './InputModal';
 import { SetCtrlPassModal } from './SetCtrlPassModal';
-import { pass, prepareTruck, show, toasts } from './testing/truck';
+import { prepareTruck } from './testing/truck';
 
 const mockNavigate = jest.fn();
 jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ navigate: mockNavigate }) }));

@@ -1,16 +1,16 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ControlCode, RemoteControlResult } from '@/api/vehicleSocket';
-import { ClearModal } from '@/components/ClearModal';
+import { ClearModal } from '@/components/dialogs/ClearModal';
 import type { AppNavigation } from '@/core/navigation';
 import { showToast } from '@/core/toast';
 import { isBluetoothConnected, isBluetoothMode } from '@/services/ble/sendCommand';
 import { authDisabled, enableControl } from '@/services/controlGuards';
 import { judgeModal, resetTimer, type BusySetter, type ControlTimer } from '@/services/controlTimer';
 import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
-import { mayControl } from '../rights';
 import { isCodeFault } from './cloudResults';
 import { InputModal } from './InputModal';
+import { mayControl } from './rights';
 import { SetCtrlPassModal } from './SetCtrlPassModal';
 
 /** What one press asks of the vehicle. */

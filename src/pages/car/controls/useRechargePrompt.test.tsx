@@ -2,7 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { chargeModel } from '@/store/models/chargeModel';
 import { fakeCloud } from '@/testing/fakeCloud';
-import { answer, frames, pass, prepareTruck, show, toasts } from './testing/truck';
+import { pass, show, toasts } from '@/testing/screen';
+import { answer, frames, prepareTruck } from './testing/truck';
 import { useRechargePrompt, type RechargePrompt } from './useRechargePrompt';
 
 jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ navigate: jest.fn() }) }));

@@ -1,18 +1,18 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { reqChargeInfo, type RechargeSettings } from '@/api/charge';
 import { ControlType } from '@/api/vehicleSocket';
-import type { Unsubscribe } from '@/platform/unsubscribe';
 import { logInfo } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
+import type { Unsubscribe } from '@/platform/unsubscribe';
 import { optionBattery } from '@/services/cloudCommands';
 import { enableControl } from '@/services/controlGuards';
 import { chargeModel } from '@/store/models/chargeModel';
 import { mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { mayControl } from '../rights';
 import { ChargeModal, forgetAnswerTime, keepAnswerTime } from './ChargeModal';
 import { isAbout, isOfCommand, isRefusal, Result, useCloudResults } from './cloudResults';
+import { mayControl } from './rights';
 import { useControl, type Command } from './useControl';
 
 const TYPE = ControlType.CTRL_TYPE_BATTERY;

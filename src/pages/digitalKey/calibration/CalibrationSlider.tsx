@@ -3,8 +3,9 @@ import IconMinus from '@tabler/icons-react-native/IconMinus';
 import IconPlus from '@tabler/icons-react-native/IconPlus';
 import { useState } from 'react';
 import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
-import { IconButton } from '@/components/IconButton';
+import { IconButton } from '@/components/forms/IconButton';
 import { Text, TextInput } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles, flexStyles, fontSizeStyles } from '@/core/styles';
 import { distanceOf, inRange, MAX_DISTANCE, MIN_DISTANCE } from './distances';
@@ -51,7 +52,7 @@ export function CalibrationSlider({ label, icon, value, onValueChange }: Calibra
       </View>
       <View style={flexStyles.__row_v_center_}>
         <IconButton label={`${label}减少`} size={ICON_SIZE} onPress={() => set(value - 1)}>
-          <IconMinus size={ICON_SIZE} color="#5D666F" />
+          <IconMinus size={ICON_SIZE} color={colors.textMuted} />
         </IconButton>
         <Slider
           accessibilityLabel={label}
@@ -67,7 +68,7 @@ export function CalibrationSlider({ label, icon, value, onValueChange }: Calibra
           {...browserThumb}
         />
         <IconButton label={`${label}增加`} size={ICON_SIZE} onPress={() => set(value + 1)}>
-          <IconPlus size={ICON_SIZE} color="#5D666F" />
+          <IconPlus size={ICON_SIZE} color={colors.textMuted} />
         </IconButton>
       </View>
     </View>
@@ -91,7 +92,7 @@ const styles = StyleSheet.create({
     padding: 0,
     textAlign: 'center',
     borderRadius: getScaleWidth(6),
-    backgroundColor: '#F2F4F7',
+    backgroundColor: colors.panel,
   },
   slider: { flex: 1, height: 44, marginHorizontal: getScaleWidth(8) },
 });

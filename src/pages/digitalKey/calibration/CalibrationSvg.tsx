@@ -1,5 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, Stop, Text as SvgText } from 'react-native-svg';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { MAX_DISTANCE } from './distances';
 
@@ -46,8 +47,8 @@ function Zones({ distances }: CalibrationSvgProps) {
             y1={0}
             y2={0}
           >
-            <Stop offset={0} stopColor="#2468F2" stopOpacity={0} />
-            <Stop offset={1} stopColor="#2468F2" stopOpacity={0.8} />
+            <Stop offset={0} stopColor={colors.blue} stopOpacity={0} />
+            <Stop offset={1} stopColor={colors.blue} stopOpacity={0.8} />
           </LinearGradient>
         ))}
       </Defs>
@@ -68,7 +69,7 @@ function Zones({ distances }: CalibrationSvgProps) {
             y={CENTRE.y + 5}
             fontSize={15}
             fontWeight="bold"
-            fill="#2468F2"
+            fill={colors.blue}
             textAnchor="middle"
           >
             {distances[index]}
@@ -89,7 +90,7 @@ function Surroundings({ distance }: { distance: number }) {
         y={CAB.y + 5}
         fontSize={15}
         fontWeight="bold"
-        fill="#2468F2"
+        fill={colors.blue}
         textAnchor="middle"
       >
         {distance}

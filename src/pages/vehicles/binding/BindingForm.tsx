@@ -3,16 +3,16 @@ import { useRef, useState } from 'react';
 import { Keyboard, KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reqVehicleAdd, type VehicleBaseRecord } from '@/api/vehicleBinding';
-import { Button } from '@/components/Button';
-import { CameraModal, type CameraModalHandle } from '@/components/CameraModal';
-import { FormRow } from '@/components/FormRow';
-import { PhotoTile } from '@/components/PhotoTile';
-import { SectionHeading } from '@/components/SectionHeading';
+import { Button } from '@/components/forms/Button';
+import { FormRow } from '@/components/forms/FormRow';
+import { SectionHeading } from '@/components/page/SectionHeading';
+import { CameraModal, type CameraModalHandle } from '@/components/pictures/CameraModal';
+import { PhotoTile } from '@/components/pictures/PhotoTile';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import { isAndroid } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
 import { useModel } from '@/store/createModel';
@@ -138,7 +138,7 @@ export function BindingForm({ vehicle, identity, onChangeIdentity, onSubmitted }
             <Text style={styles.mark}>*</Text>请选择人车关系
           </Text>
           <Text style={styles.value}>{identityNames[identity]}</Text>
-          <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color="#9AA5B1" />
+          <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
         </Pressable>
         {tile('driving', samples.R_Fleet_DrivingCard)}
         {isDriver && tile('driver', samples.R_Fleet_DriverCard)}
@@ -186,7 +186,7 @@ export function BindingForm({ vehicle, identity, onChangeIdentity, onSubmitted }
   );
 }
 
-const MAIN = colorStyles.__color_main_.color;
+const MAIN = colors.text;
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
@@ -194,7 +194,7 @@ const styles = StyleSheet.create({
   panel: {
     width: getScaleWidth(347),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     overflow: 'hidden',
   },
   identity: {
@@ -205,16 +205,16 @@ const styles = StyleSheet.create({
     paddingRight: getScaleWidth(8),
     gap: getScaleWidth(4),
   },
-  pressed: { backgroundColor: '#F5F6F8' },
+  pressed: { backgroundColor: colors.panel },
   label: { flex: 1, fontSize: getScaleWidth(15), color: MAIN },
-  mark: { color: '#2468F2' },
+  mark: { color: colors.blue },
   value: { fontSize: getScaleWidth(15), fontWeight: '500', color: MAIN },
   tile: { height: getScaleWidth(180), marginBottom: 0 },
   notes: { width: getScaleWidth(347), marginTop: getScaleWidth(14), paddingHorizontal: getScaleWidth(4) },
   note: {
     fontSize: getScaleWidth(12),
     lineHeight: getScaleWidth(19),
-    color: colorStyles.__color_auxiliary_87_.color,
+    color: colors.textSoft,
   },
   submit: { marginTop: getScaleWidth(24), marginLeft: 0 },
 });

@@ -1,10 +1,10 @@
 import IconInfoCircle from '@tabler/icons-react-native/IconInfoCircle';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { IconButton } from '@/components/IconButton';
-import { Overlay } from '@/components/Overlay';
+import { Overlay } from '@/components/dialogs/Overlay';
+import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import type { BindingIdentity } from './bindingRules';
 
 interface RuleModalProps {
@@ -56,7 +56,7 @@ export const RuleModal = ({ open, onClose, onConfirm }: RuleModalProps) => (
   </Overlay>
 );
 
-const GREY = colorStyles.__color_auxiliary_87_.color;
+const GREY = colors.textSoft;
 
 const styles = StyleSheet.create({
   card: {
@@ -64,10 +64,10 @@ const styles = StyleSheet.create({
     paddingVertical: getScaleWidth(20),
     paddingHorizontal: getScaleWidth(16),
     borderRadius: getScaleWidth(16),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  title: { fontSize: getScaleWidth(18), fontWeight: 'bold', color: colorStyles.__color_main_.color },
+  title: { fontSize: getScaleWidth(18), fontWeight: 'bold', color: colors.text },
   close: { position: 'absolute', right: 0 },
   cross: { width: getScaleWidth(16), height: getScaleWidth(16) },
   choices: { flexDirection: 'row', gap: getScaleWidth(12), marginVertical: getScaleWidth(20) },
@@ -77,11 +77,11 @@ const styles = StyleSheet.create({
     gap: getScaleWidth(12),
     paddingVertical: getScaleWidth(18),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#F4F7FC',
+    backgroundColor: colors.panel,
   },
-  pressed: { backgroundColor: '#E3ECFD' },
+  pressed: { backgroundColor: colors.blueTint },
   picture: { width: getScaleWidth(64), height: getScaleWidth(64) },
-  name: { fontSize: getScaleWidth(15), fontWeight: '500', color: colorStyles.__color_main_.color },
+  name: { fontSize: getScaleWidth(15), fontWeight: '500', color: colors.text },
   note: { flexDirection: 'row', gap: getScaleWidth(6) },
   noteText: { flex: 1, fontSize: getScaleWidth(12), lineHeight: getScaleWidth(18), color: GREY },
 });

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import type { FleetVehicleRecord } from '@/api/vehicle';
 import { reqVehicleEnable, type VehicleBaseRecord } from '@/api/vehicleBinding';
-import { EmptyCarTip } from '@/components/EmptyCarTip';
-import { LoadingPage } from '@/components/LoadingPage';
+import { EmptyCarTip } from '@/components/page/EmptyCarTip';
+import { LoadingPage } from '@/components/page/LoadingPage';
 import { Text, TextInput } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
 import { isVinSuffix, vinSuffixOf } from './bindingRules';
 
@@ -65,7 +65,7 @@ export function SearchForm({ data, onConfirm }: SearchFormProps) {
           onChangeText={change}
           onSubmitEditing={submit}
           placeholder="请输入车架号（VIN后8位）"
-          placeholderTextColor="#9AA5B1"
+          placeholderTextColor={colors.textPlaceholder}
           keyboardType="ascii-capable"
           autoCapitalize="characters"
           autoCorrect={false}
@@ -126,7 +126,7 @@ function Result({ vehicle, onAdd }: { vehicle: VehicleBaseRecord; onAdd: () => v
   );
 }
 
-const MAIN = colorStyles.__color_main_.color;
+const MAIN = colors.text;
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     height: getScaleWidth(48),
     paddingHorizontal: getScaleWidth(14),
     borderRadius: getScaleWidth(10),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     fontSize: getScaleWidth(15),
     fontVariant: ['tabular-nums'],
     color: MAIN,
@@ -152,26 +152,26 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: getScaleWidth(22),
     borderRadius: getScaleWidth(10),
-    backgroundColor: '#2468F2',
+    backgroundColor: colors.blue,
   },
-  idle: { backgroundColor: '#B9C1CF' },
+  idle: { backgroundColor: colors.disabled },
   pressed: { opacity: 0.7 },
-  buttonText: { fontSize: getScaleWidth(15), fontWeight: '500', color: '#FFF' },
+  buttonText: { fontSize: getScaleWidth(15), fontWeight: '500', color: colors.white },
   loading: { flex: 1 },
   results: { paddingHorizontal: getScaleWidth(14), paddingBottom: getScaleWidth(24), gap: getScaleWidth(12) },
   hint: {
     paddingHorizontal: getScaleWidth(6),
     fontSize: getScaleWidth(12),
     lineHeight: getScaleWidth(18),
-    color: colorStyles.__color_auxiliary_87_.color,
+    color: colors.textSoft,
   },
-  result: { padding: getScaleWidth(16), borderRadius: getScaleWidth(12), backgroundColor: '#FFF' },
+  result: { padding: getScaleWidth(16), borderRadius: getScaleWidth(12), backgroundColor: colors.white },
   fact: { flexDirection: 'row', marginBottom: getScaleWidth(10) },
   factName: {
     width: getScaleWidth(76),
     fontSize: getScaleWidth(14),
     lineHeight: getScaleWidth(20),
-    color: colorStyles.__color_auxiliary_87_.color,
+    color: colors.textSoft,
   },
   factValue: { flex: 1, fontSize: getScaleWidth(14), lineHeight: getScaleWidth(20), color: MAIN },
   add: {
@@ -180,8 +180,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginTop: getScaleWidth(6),
     borderWidth: 1,
-    borderColor: '#2468F2',
+    borderColor: colors.blue,
     borderRadius: getScaleWidth(8),
   },
-  addText: { fontSize: getScaleWidth(15), fontWeight: '500', color: '#2468F2' },
+  addText: { fontSize: getScaleWidth(15), fontWeight: '500', color: colors.blue },
 });

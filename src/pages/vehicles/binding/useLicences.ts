@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { reqUploadDriverLicense, reqUploadDrivingLicense } from '@/api/vehicleBinding';
-import type { PickedPhoto } from '@/components/CameraModal';
+import type { PickedPhoto } from '@/components/pictures/CameraModal';
 import { errorText } from '@/core/errorText';
 import { useNewest } from '@/core/newest';
 import { showToast } from '@/core/toast';

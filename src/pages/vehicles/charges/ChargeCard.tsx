@@ -1,12 +1,12 @@
 import IconMapPin from '@tabler/icons-react-native/IconMapPin';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { distanceText, socDifference, socText, timeText } from './chargeTexts';
 import type { PlacedCharge } from './useChargeRecords';
 
-const RED = '#F45757';
+const RED = colors.red;
 const GREEN = '#12A678';
 
 export function ChargeCard({ charge }: { charge: PlacedCharge }) {
@@ -33,7 +33,7 @@ export function ChargeCard({ charge }: { charge: PlacedCharge }) {
         ))}
       </View>
       <View style={styles.foot}>
-        <IconMapPin size={getScaleWidth(16)} strokeWidth={1.6} color="#2468F2" />
+        <IconMapPin size={getScaleWidth(16)} strokeWidth={1.6} color={colors.blue} />
         <Text style={styles.place} numberOfLines={1}>
           充电位置：{charge.address ?? '--'}
         </Text>
@@ -49,13 +49,13 @@ const Distance = ({ label, km }: { label: string; km?: number }) => (
   </View>
 );
 
-const MAIN = colorStyles.__color_main_.color;
+const MAIN = colors.text;
 
 const styles = StyleSheet.create({
   card: {
     marginBottom: getScaleWidth(12),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     overflow: 'hidden',
   },
   head: {
@@ -63,7 +63,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingVertical: getScaleWidth(12),
     paddingHorizontal: getScaleWidth(16),
-    backgroundColor: '#EDF3FE',
+    backgroundColor: colors.blueTint,
   },
   distance: { gap: getScaleWidth(4) },
   km: { fontSize: getScaleWidth(16), fontWeight: 'bold', fontVariant: ['tabular-nums'], color: MAIN },
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingVertical: getScaleWidth(6),
   },
-  label: { fontSize: getScaleWidth(13), color: colorStyles.__color_auxiliary_87_.color },
+  label: { fontSize: getScaleWidth(13), color: colors.textSoft },
   value: { fontSize: getScaleWidth(14), fontWeight: '500', fontVariant: ['tabular-nums'] },
   foot: {
     flexDirection: 'row',
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     marginHorizontal: getScaleWidth(16),
     paddingVertical: getScaleWidth(12),
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: '#0000001F',
+    borderTopColor: colors.shadow,
   },
   place: { flex: 1, fontSize: getScaleWidth(13), color: MAIN },
 });

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { ChargingRecord } from '@/api/chargeRecords';
-import { Utils } from '@/components/Utils';
+import { Utils } from '@/components/vehicle/Utils';
 
 const NONE = '--';
 const FULL = 100;

@@ -1,5 +1,6 @@
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import type { MosaicRow } from './mosaic';
 
@@ -47,7 +48,7 @@ const HALF = getScaleWidth(170);
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', gap: GAP, marginTop: GAP },
   column: { gap: GAP },
-  frame: { borderRadius: getScaleWidth(10), backgroundColor: '#EEF1F6', overflow: 'hidden' },
+  frame: { borderRadius: getScaleWidth(10), backgroundColor: colors.panel, overflow: 'hidden' },
   pressed: { opacity: 0.85 },
   picture: { width: '100%', height: '100%' },
   square: { width: HALF, height: HALF },

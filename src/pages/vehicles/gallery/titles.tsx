@@ -1,8 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { TitleStrip, type TitlesProps } from './TitleStrip';
 
 /** The series. */
@@ -24,7 +24,7 @@ export const VehicleTypeSubTitle = (props: TitlesProps) => (
         <>
           <Text style={[styles.type, isSelected && styles.selectedType]}>{title}</Text>
           <LinearGradient
-            colors={isSelected ? ['#2CAFFF', '#3771FA'] : ['#0000', '#0000']}
+            colors={isSelected ? ['#2CAFFF', '#3771FA'] : [colors.clear, colors.clear]}
             start={[0, 0]}
             end={[1, 0]}
             style={styles.mark}
@@ -35,7 +35,7 @@ export const VehicleTypeSubTitle = (props: TitlesProps) => (
   </View>
 );
 
-const MAIN = colorStyles.__color_main_.color;
+const MAIN = colors.text;
 
 const styles = StyleSheet.create({
   series: { fontSize: getScaleWidth(14), fontWeight: '400', color: MAIN, opacity: 0.5 },

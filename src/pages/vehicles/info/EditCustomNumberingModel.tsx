@@ -1,9 +1,9 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
-import { Overlay } from '@/components/Overlay';
+import { Overlay } from '@/components/dialogs/Overlay';
 import { TextInput } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
 import { ConfirmCard } from '../ConfirmCard';
 
@@ -55,7 +55,7 @@ export function EditCustomNumberingModel({ shareRef, onConfirm }: EditCustomNumb
           value={text}
           onChangeText={change}
           placeholder="请输入自编号"
-          placeholderTextColor="#9AA5B1"
+          placeholderTextColor={colors.textPlaceholder}
           returnKeyType="done"
           onSubmitEditing={confirm}
           style={styles.input}
@@ -71,8 +71,8 @@ const styles = StyleSheet.create({
     margin: getScaleWidth(20),
     paddingHorizontal: getScaleWidth(12),
     borderRadius: getScaleWidth(8),
-    backgroundColor: '#F4F6F9',
+    backgroundColor: colors.panel,
     fontSize: getScaleWidth(15),
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
 });

@@ -7,8 +7,8 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { FleetVehicleRecord } from '@/api/vehicle';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import type { CardItemProps } from './CardItem';
 
 interface CardActionsProps {
@@ -66,7 +66,7 @@ export const CardActions = memo(function CardActions({ vehicle, navigation }: Ca
   );
 });
 
-const MAIN = colorStyles.__color_main_.color;
+const MAIN = colors.text;
 
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', marginTop: getScaleWidth(8) },

@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import type { FleetVehicleRecord } from '@/api/vehicle';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import type { CardItemProps } from './CardItem';
 
@@ -38,7 +39,7 @@ export const CardDrivers = memo(function CardDrivers({ vehicle, onDriverResult }
         hitSlop={HIT}
         style={styles.chip}
       >
-        <IconPlus size={getScaleWidth(16)} color="#2468F2" />
+        <IconPlus size={getScaleWidth(16)} color={colors.blue} />
       </Pressable>
     </ScrollView>
   );
@@ -56,7 +57,7 @@ const styles = StyleSheet.create({
     lineHeight: HEIGHT,
     paddingHorizontal: getScaleWidth(10),
     borderRadius: getScaleWidth(6),
-    backgroundColor: '#F1F3F7',
+    backgroundColor: colors.panel,
     fontSize: getScaleWidth(12),
     color: '#3C4654',
   },
@@ -66,7 +67,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: getScaleWidth(6),
-    backgroundColor: '#EAF0FE',
+    backgroundColor: colors.blueTint,
   },
-  more: { fontSize: getScaleWidth(14), fontWeight: 'bold', color: '#2468F2' },
+  more: { fontSize: getScaleWidth(14), fontWeight: 'bold', color: colors.blue },
 });

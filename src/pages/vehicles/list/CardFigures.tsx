@@ -5,10 +5,10 @@ import { StyleSheet, View } from 'react-native';
 import type { OnlineVehicleInfo } from '@/api/fleet';
 import type { FleetVehicleRecord } from '@/api/vehicle';
 import { Text } from '@/components/Text';
-import { Utils } from '@/components/Utils';
+import { Utils } from '@/components/vehicle/Utils';
+import { colors } from '@/core/colors';
 import { resetStrongMileage } from '@/core/distance';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 
 interface CardFiguresProps {
   vehicle: FleetVehicleRecord;
@@ -37,7 +37,7 @@ export function CardFigures({ vehicle, live }: CardFiguresProps) {
           value={charge}
           unit={charge === '--' ? undefined : '%'}
           color={color}
-          icon={isCharging && <IconBolt size={getScaleWidth(16)} color="#1EB636" fill="#1EB636" />}
+          icon={isCharging && <IconBolt size={getScaleWidth(16)} color={colors.green} fill={colors.green} />}
         />
         <Figure
           caption="今日里程(km)"
@@ -58,7 +58,7 @@ interface FigureProps {
   icon?: ReactNode;
 }
 
-function Figure({ caption, value, unit, color = colorStyles.__color_main_.color, icon }: FigureProps) {
+function Figure({ caption, value, unit, color = colors.text, icon }: FigureProps) {
   return (
     <View style={styles.figure}>
       <View style={styles.valueLine}>
@@ -75,7 +75,7 @@ function Figure({ caption, value, unit, color = colorStyles.__color_main_.color,
   );
 }
 
-const GREY = colorStyles.__color_auxiliary_999DAE_.color;
+const GREY = colors.textFaint;
 
 const styles = StyleSheet.create({
   place: {
@@ -84,14 +84,14 @@ const styles = StyleSheet.create({
     gap: getScaleWidth(4),
     marginTop: getScaleWidth(12),
   },
-  address: { flex: 1, fontSize: getScaleWidth(12), color: colorStyles.__color_5D666F_.color },
+  address: { flex: 1, fontSize: getScaleWidth(12), color: colors.textMuted },
   time: { fontFamily: 'D-DIN-PRO-Regular', fontSize: getScaleWidth(12), color: GREY },
   figures: {
     flexDirection: 'row',
     marginTop: getScaleWidth(10),
     paddingVertical: getScaleWidth(10),
     borderRadius: getScaleWidth(8),
-    backgroundColor: '#F6F8FB',
+    backgroundColor: colors.panel,
   },
   figure: { flex: 1, alignItems: 'center', gap: getScaleWidth(2), paddingHorizontal: getScaleWidth(2) },
   valueLine: { height: getScaleWidth(24), flexDirection: 'row', alignItems: 'center' },

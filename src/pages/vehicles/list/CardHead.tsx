@@ -1,17 +1,17 @@
 import { ActivityIndicator, Image, Pressable, StyleSheet, View } from 'react-native';
 import type { OnlineVehicleInfo } from '@/api/fleet';
 import type { FleetVehicleRecord } from '@/api/vehicle';
-import { useShowNumber } from '@/components/getShowNumber';
-import { IconButton } from '@/components/IconButton';
+import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
-import { VehiclePicture } from '@/components/VehiclePicture';
-import { SpeedChip } from '@/components/VehicleSpeed';
-import { VehicleStatus } from '@/components/VehicleStatus';
+import { useShowNumber } from '@/components/vehicle/getShowNumber';
+import { VehiclePicture } from '@/components/vehicle/VehiclePicture';
+import { SpeedChip } from '@/components/vehicle/VehicleSpeed';
+import { VehicleStatus } from '@/components/vehicle/VehicleStatus';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
+import { chooseVehicle } from '@/digitalKey/chooseVehicle';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { chooseVehicle } from '../chooseVehicle';
 import { stateOf } from './filterVehicles';
 
 const DRIVING = 1;
@@ -66,7 +66,7 @@ const Fact = ({ name, value }: { name: string; value: string }) => (
 function CurrentVehicleControl({ vehicle }: { vehicle: FleetVehicleRecord }) {
   const isCurrent = useModel(vehicleModel, ({ currentCar }) => currentCar?.vin === vehicle.vin);
   const isChosen = useModel(vehicleModel, ({ switchingTo }) => switchingTo === vehicle.vin);
-  if (isChosen) return <ActivityIndicator color="#2468F2" style={styles.mark} />;
+  if (isChosen) return <ActivityIndicator color={colors.blue} style={styles.mark} />;
   if (isCurrent) {
     return (
       <Image
@@ -103,17 +103,17 @@ const styles = StyleSheet.create({
     fontSize: getScaleWidth(17),
     lineHeight: getScaleWidth(22),
     fontWeight: 'bold',
-    color: colorStyles.__color_main_.color,
+    color: colors.text,
   },
   review: {
     paddingVertical: getScaleWidth(2),
     paddingHorizontal: getScaleWidth(7),
     borderRadius: getScaleWidth(4),
-    backgroundColor: '#EAF0FE',
+    backgroundColor: colors.blueTint,
     fontSize: getScaleWidth(12),
-    color: '#2468F2',
+    color: colors.blue,
   },
-  fact: { fontSize: getScaleWidth(12), color: colorStyles.__color_5D666F_.color },
-  factName: { color: colorStyles.__color_auxiliary_999DAE_.color },
+  fact: { fontSize: getScaleWidth(12), color: colors.textMuted },
+  factName: { color: colors.textFaint },
   mark: { width: getScaleWidth(22), height: getScaleWidth(22) },
 });

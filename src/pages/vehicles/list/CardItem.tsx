@@ -2,9 +2,9 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { FleetVehicleRecord } from '@/api/vehicle';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { liveVehicles } from '@/services/mergePositions';
 import { useModel } from '@/store/createModel';
 import { fleetModel } from '@/store/models/fleetModel';
@@ -59,15 +59,15 @@ const styles = StyleSheet.create({
     paddingTop: getScaleWidth(14),
     paddingBottom: getScaleWidth(12),
     borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   review: {
     marginTop: getScaleWidth(12),
     paddingTop: getScaleWidth(12),
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: '#E3E6EC',
+    borderTopColor: colors.line,
     fontSize: getScaleWidth(13),
     textAlign: 'center',
-    color: colorStyles.__color_auxiliary_999DAE_.color,
+    color: colors.textFaint,
   },
 });

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, type Ref } from 'react';
 import { reqFleetDriver, type FleetMember } from '@/api/fleet';
-import { PortalHost } from '@/components/Portal';
+import { PortalHost } from '@/components/dialogs/Portal';
 import { showToast } from '@/core/toast';
 import { later } from '@/testing/fakeCloud';
 import { DriverBindModal, type DriverBindHandle } from './DriverBindModal';

@@ -14,14 +14,14 @@ import {
 } from 'react-native';
 import { reqFleetDriver, type FleetMember } from '@/api/fleet';
 import type { BoundDriver } from '@/api/vehicle';
-import { Button } from '@/components/Button';
-import { EmptyCarTip } from '@/components/EmptyCarTip';
-import { Overlay } from '@/components/Overlay';
+import { Overlay } from '@/components/dialogs/Overlay';
+import { Button } from '@/components/forms/Button';
+import { EmptyCarTip } from '@/components/page/EmptyCarTip';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { DRIVER, RuleStyle } from '@/core/flags';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
 
 export interface DriverBindHandle {
@@ -116,7 +116,7 @@ export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {
         </View>
         <View style={{ height: height * 0.4 }}>
           {drivers === 'loading' ? (
-            <ActivityIndicator style={styles.loading} color="#2468F2" />
+            <ActivityIndicator style={styles.loading} color={colors.blue} />
           ) : drivers === 'failed' || !drivers.length ? (
             <EmptyCarTip
               tip={drivers === 'failed' ? '司机信息加载失败，请稍后重试' : '暂无司机信息'}
@@ -171,9 +171,9 @@ function DriverRow({ driver, checked, divided, onPress }: DriverRowProps) {
       style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
     >
       {checked ? (
-        <IconCircleCheckFilled size={getScaleWidth(22)} color="#2468F2" />
+        <IconCircleCheckFilled size={getScaleWidth(22)} color={colors.blue} />
       ) : (
-        <IconCircle size={getScaleWidth(22)} color="#C9CEDA" />
+        <IconCircle size={getScaleWidth(22)} color={colors.disabled} />
       )}
       <View style={styles.texts}>
         <View style={styles.nameLine}>
@@ -195,15 +195,15 @@ function DriverRow({ driver, checked, divided, onPress }: DriverRowProps) {
   );
 }
 
-const MAIN = colorStyles.__color_main_.color;
-const GREY = colorStyles.__color_auxiliary_999DAE_.color;
+const MAIN = colors.text;
+const GREY = colors.textFaint;
 
 const styles = StyleSheet.create({
   card: {
     width: '80%',
     paddingVertical: getScaleWidth(20),
     borderRadius: getScaleWidth(16),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   head: {
     flexDirection: 'row',
@@ -225,9 +225,9 @@ const styles = StyleSheet.create({
     paddingVertical: getScaleWidth(3),
     paddingHorizontal: getScaleWidth(8),
     borderRadius: getScaleWidth(4),
-    backgroundColor: '#EAF0FE',
+    backgroundColor: colors.blueTint,
     fontSize: getScaleWidth(13),
-    color: '#2468F2',
+    color: colors.blue,
   },
   loading: { flex: 1 },
   empty: { marginTop: getScaleWidth(24), width: getScaleWidth(110), height: getScaleWidth(110) },
@@ -239,7 +239,7 @@ const styles = StyleSheet.create({
     marginHorizontal: getScaleWidth(16),
     paddingVertical: getScaleWidth(8),
   },
-  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: '#DDE1E8' },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: getScaleWidth(4) },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
@@ -249,7 +249,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(6),
     borderRadius: getScaleWidth(4),
   },
-  roleText: { fontSize: getScaleWidth(11), color: '#FFF' },
+  roleText: { fontSize: getScaleWidth(11), color: colors.white },
   phone: { fontSize: getScaleWidth(12), color: GREY },
   buttons: {
     flexDirection: 'row',
@@ -258,6 +258,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(16),
   },
   button: { flex: 1, width: 'auto', height: getScaleWidth(44), marginLeft: 0 },
-  cancel: { borderWidth: 1, borderColor: '#C9CEDA', backgroundColor: '#FFF' },
+  cancel: { borderWidth: 1, borderColor: colors.disabled, backgroundColor: colors.white },
   cancelText: { color: MAIN },
 });

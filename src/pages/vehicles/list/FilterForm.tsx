@@ -3,10 +3,10 @@ import IconSearch from '@tabler/icons-react-native/IconSearch';
 import IconSettings from '@tabler/icons-react-native/IconSettings';
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { IconButton } from '@/components/IconButton';
+import { IconButton } from '@/components/forms/IconButton';
 import { Text, TextInput } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import type { VehicleFilter } from './filterVehicles';
 
 export interface FilterFormHandle {
@@ -160,8 +160,8 @@ function Choice<T extends { label: string }>({
   );
 }
 
-const MAIN = colorStyles.__color_main_.color;
-const GREY = colorStyles.__color_auxiliary_999DAE_.color;
+const MAIN = colors.text;
+const GREY = colors.textFaint;
 
 const styles = StyleSheet.create({
   // The open choice lies over the list below.
@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: getScaleWidth(12),
     borderRadius: getScaleWidth(8),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
   },
   search: { flex: 1, gap: getScaleWidth(8) },
   input: {
@@ -197,7 +197,7 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     borderRadius: getScaleWidth(8),
-    backgroundColor: '#FFF',
+    backgroundColor: colors.white,
     boxShadow: '0 6px 20px rgba(20, 40, 80, 0.16)',
     overflow: 'hidden',
   },
@@ -206,6 +206,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginHorizontal: getScaleWidth(12),
   },
-  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: '#E3E6EC' },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
   pressed: { opacity: 0.5 },
 });

@@ -1,13 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { PortalHost } from '@/components/Portal';
+import { PortalHost } from '@/components/dialogs/Portal';
 import { getStoredJson } from '@/core/storage';
 import { mineModel } from '@/store/models/mineModel';
 import { fakeCloud, settle } from '@/testing/fakeCloud';
 import { SettingsModal, type SettingsHandle } from './SettingsModal';
 
 test('the chosen number also shows after a start without network', async () => {
-  jest.spyOn(console, 'info').mockImplementation(() => {});
   fakeCloud({
     'GET /app/fms-sys/v1.0/customNumber': { code: 200, data: 0 },
     'GET /app/fms-sys/v1.0/customNumber-set': { code: 200, data: null },

@@ -1,7 +1,7 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { getVehicleCustomNumberingSetting, reqVehicleCustomNumberingSetting } from '@/api/vehicleInfo';
-import { Overlay } from '@/components/Overlay';
+import { Overlay } from '@/components/dialogs/Overlay';
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { showToast } from '@/core/toast';
 import { DataStorage } from '@/core/storage';
+import { showToast } from '@/core/toast';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
 import { fleetModel } from '@/store/models/fleetModel';
 import { fakeCloud, later, settle } from '@/testing/fakeCloud';
@@ -32,7 +32,6 @@ async function open() {
 
 beforeEach(async () => {
   jest.clearAllMocks();
-  jest.spyOn(console, 'info').mockImplementation(() => {});
   await DataStorage.clear();
   fleetModel.resetUser();
 });

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { reqFleetAnalysisMileage } from '@/api/analysis';
-import { Chart, type ChartOption } from '@/components/Chart';
+import { Chart, type ChartOption } from '@/components/charts/Chart';
+import { useScrollGate } from '@/components/charts/useScrollGate';
 import { Text } from '@/components/Text';
-import { useScrollGate } from '@/components/useScrollGate';
+import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles } from '@/core/styles';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { runningOption, samplePoints, type RunningPoint } from './runningOption';
 
@@ -54,7 +54,7 @@ export function RunningChart({ startDate }: { startDate?: string }) {
       </View>
       {!isShown && (
         <View style={styles.notice}>
-          {!isEmpty && <ActivityIndicator size={20} color={colorStyles.__color_main_.color} />}
+          {!isEmpty && <ActivityIndicator size={20} color={colors.text} />}
           <Text style={styles.text}>{isEmpty ? '暂无数据' : '加载中'}</Text>
         </View>
       )}
@@ -73,5 +73,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: getScaleWidth(8),
   },
-  text: { fontSize: getScaleWidth(13), color: colorStyles.__color_auxiliary_87_.color },
+  text: { fontSize: getScaleWidth(13), color: colors.textSoft },
 });

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import type { ChartOption } from '@/components/Chart';
+import type { ChartOption } from '@/components/charts/Chart';
 import { getScaleWidth } from '@/core/scale';
 
 export interface RunningPoint {

@@ -1,11 +1,8 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ReactElement } from 'react';
+import { act } from '@testing-library/react-native';
 import type { RemoteControlResult } from '@/api/vehicleSocket';
-import { PortalHost } from '@/components/Portal';
 import { DataBus, DataBusType } from '@/core/bus';
 import { saveTokenSession } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { toastShown } from '@/core/toast';
 import { destroyComm, initComm } from '@/services/ble/channel';
 import type { FakeVehicle } from '@/services/ble/testing/fakeVehicle';
 import { SocketController } from '@/services/socket';
@@ -13,25 +10,19 @@ import { bleCommModel } from '@/store/models/bleCommModel';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { toasts } from '@/testing/screen';
 
 /*
  * A truck that a test answers for, on both roads. The test file mocks the key module with the fake vehicle, and
  * `useNavigation`.
  */
 
-export const toasts: string[] = [];
-toastShown.on((text) => toasts.push(text));
-
 /** What went to the cloud. */
 export const frames: any[] = [];
-
-export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 /** Signed in, with a truck that offers everything, on the cloud's road, and a code that was just verified. */
 export async function prepareTruck() {
   jest.useFakeTimers();
-  jest.spyOn(console, 'info').mockImplementation(() => {});
-  jest.spyOn(console, 'error').mockImplementation(() => {});
   jest.spyOn(SocketController, 'sendTaskMessage').mockImplementation((text) => {
     frames.push(JSON.parse(text));
   });
@@ -64,21 +55,6 @@ export async function connectBluetooth(vehicle: FakeVehicle) {
   await initComm();
   vehicle.sent.length = 0;
 }
-
-export const show = (control: ReactElement) =>
-  render(
-    <>
-      {control}
-      <PortalHost />
-    </>,
-  );
-
-export async function press(label: string | RegExp) {
-  fireEvent.press(screen.getByLabelText(label));
-  await pass(10);
-}
-
-export const isBusy = (label: RegExp) => !!screen.getByLabelText(label).props.accessibilityState?.busy;
 
 /** The cloud's answer to a command, as it comes over the line. */
 export const answer = (result: Omit<RemoteControlResult, 'code'> & { code?: number }) =>

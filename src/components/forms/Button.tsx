@@ -1,0 +1,63 @@
+import { Pressable, StyleSheet, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+import { flexStyles } from '@/core/styles';
+
+interface ButtonProps {
+  text: string;
+  onPress?: () => void;
+  /** Dimmed and deaf, like `disabled`. */
+  loading?: boolean;
+  disabled?: boolean;
+  /** The lesser of two answers. */
+  light?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+export function Button({
+  text,
+  onPress,
+  loading = false,
+  disabled = false,
+  light,
+  style,
+  textStyle,
+}: ButtonProps) {
+  const idle = loading || disabled;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-busy={loading}
+      aria-disabled={idle}
+      disabled={idle}
+      onPress={onPress}
+      style={({ pressed }) => [
+        flexStyles.__row_center_,
+        styles.button,
+        light && styles.light,
+        idle && styles.idle,
+        style,
+        pressed && styles.pressed,
+      ]}
+    >
+      <Text style={[styles.text, light && styles.lightText, textStyle]}>{text}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    width: getScaleWidth(308),
+    height: getScaleWidth(52),
+    marginLeft: getScaleWidth(33.5),
+    borderRadius: getScaleWidth(8),
+    backgroundColor: 'rgba(24, 24, 22, 1)',
+  },
+  light: { backgroundColor: colors.stripe },
+  idle: { backgroundColor: 'rgba(24, 24, 22, .5)' },
+  pressed: { opacity: 0.8 },
+  text: { fontSize: getScaleWidth(16), color: colors.white, textAlign: 'center' },
+  lightText: { color: '#252846' },
+});

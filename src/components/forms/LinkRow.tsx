@@ -1,0 +1,52 @@
+import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
+import { Pressable, StyleSheet } from 'react-native';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+
+interface LinkRowProps {
+  text: string;
+  value?: string;
+  divided?: boolean;
+  busy?: boolean;
+  onPress: () => void;
+}
+
+/** A row that leads on, with what stands there now. */
+export const LinkRow = ({ text, value, divided, busy, onPress }: LinkRowProps) => (
+  <Pressable
+    accessibilityRole="button"
+    aria-busy={busy}
+    disabled={busy}
+    onPress={onPress}
+    style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
+  >
+    <Text style={styles.text}>{text}</Text>
+    <Text style={styles.value} numberOfLines={1}>
+      {value}
+    </Text>
+    <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    height: getScaleWidth(56),
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: getScaleWidth(16),
+    paddingRight: getScaleWidth(10),
+    gap: getScaleWidth(6),
+    backgroundColor: colors.white,
+  },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.shadow },
+  pressed: { backgroundColor: colors.panel },
+  text: { fontSize: getScaleWidth(15), color: colors.text },
+  value: {
+    flex: 1,
+    textAlign: 'right',
+    fontSize: getScaleWidth(14),
+    fontVariant: ['tabular-nums'],
+    color: colors.textLabel,
+  },
+});

@@ -1,0 +1,108 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+import type { ListRefreshProps } from './ListRefresh';
+
+const TRIGGER = getScaleWidth(56);
+const MAIN = colors.text;
+
+/** A browser's lists have no pull to refresh of their own: this one follows a finger or the mouse. */
+export function ListRefresh({
+  refreshing,
+  onRefresh,
+  enabled = true,
+  progressViewOffset = 0,
+  style,
+  children,
+}: ListRefreshProps) {
+  const area = useRef<View>(null);
+  const [pull, setPull] = useState(0);
+  const release = useEffectEvent((distance: number) => {
+    setPull(0);
+    if (distance >= TRIGGER && !refreshing) onRefresh?.();
+  });
+
+  useEffect(() => {
+    const element = area.current as unknown as HTMLElement;
+    if (!enabled) return;
+    return followPull(element, setPull, (distance) => release(distance));
+  }, [enabled]);
+
+  const shift = refreshing ? TRIGGER : pull;
+  return (
+    <View ref={area} style={[style, styles.area]}>
+      {shift > 0 && (
+        <View style={[styles.indicator, { top: progressViewOffset, height: shift }]} aria-live="polite">
+          <ActivityIndicator color={MAIN} animating={refreshing} hidesWhenStopped />
+          <Text style={styles.title}>{refreshing ? '刷新中' : '下拉刷新'}</Text>
+        </View>
+      )}
+      <View style={[styles.list, shift > 0 && { transform: [{ translateY: shift }] }]}>{children}</View>
+    </View>
+  );
+}
+
+const isAtTop = (from: EventTarget | null, area: HTMLElement) => {
+  for (let node = from as HTMLElement | null; node && node !== area; node = node.parentElement) {
+    if (node.scrollTop > 0) return false;
+  }
+  return true;
+};
+
+/** Reports how far the content is pulled down from its top, at half the finger's way. */
+function followPull(
+  area: HTMLElement,
+  onPull: (distance: number) => void,
+  onRelease: (distance: number) => void,
+) {
+  let from: number | undefined;
+  let distance = 0;
+  const heightOf = (event: MouseEvent | TouchEvent) =>
+    'touches' in event ? event.touches[0]?.clientY : event.clientY;
+
+  const start = (event: MouseEvent | TouchEvent) => {
+    from = isAtTop(event.target, area) ? heightOf(event) : undefined;
+    distance = 0;
+  };
+  const move = (event: MouseEvent | TouchEvent) => {
+    if (from === undefined) return;
+    distance = Math.max(0, ((heightOf(event) ?? from) - from) / 2);
+    if (distance > 0 && event.cancelable) event.preventDefault();
+    onPull(distance);
+  };
+  const end = () => {
+    if (from !== undefined) onRelease(distance);
+    from = undefined;
+  };
+
+  const stop = new AbortController();
+  const { signal } = stop;
+  // The mouse would carry a picture away instead, and report nothing more.
+  area.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
+  for (const name of ['touchstart', 'mousedown'] as const) area.addEventListener(name, start, { signal });
+  for (const name of ['touchmove', 'mousemove'] as const) {
+    area.addEventListener(name, move, { signal, passive: false });
+  }
+  for (const name of ['touchend', 'touchcancel', 'mouseup'] as const) {
+    window.addEventListener(name, end, { signal });
+  }
+  return () => stop.abort();
+}
+
+const styles = StyleSheet.create({
+  // A mouse would mark the text instead.
+  area: { overflow: 'hidden', userSelect: 'none' },
+  list: { flex: 1 },
+  indicator: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: getScaleWidth(8),
+  },
+  title: { fontSize: getScaleWidth(12), color: MAIN },
+});

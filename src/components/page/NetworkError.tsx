@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import {
+  ActivityIndicator,
+  Image,
+  Pressable,
+  StyleSheet,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { logError } from '@/core/log';
+import { getScaleWidth } from '@/core/scale';
+import { flexStyles } from '@/core/styles';
+
+interface NetworkErrorProps {
+  /** Tries again; the button stays busy until it has finished. */
+  onLoad?: () => unknown;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function NetworkError({ onLoad, style }: NetworkErrorProps) {
+  const [reloading, setReloading] = useState(false);
+
+  const reload = async () => {
+    if (reloading) return;
+    setReloading(true);
+    try {
+      await onLoad?.();
+    } catch (error) {
+      logError('[NetworkError]', error);
+    }
+    setReloading(false);
+  };
+
+  return (
+    <View style={[flexStyles.__column_center_, styles.page, style]}>
+      <Image source={require('@/assets/images/networkError.png')} style={styles.picture} />
+      <Text style={styles.tip}>抱歉页面加载失败了</Text>
+      <Pressable
+        accessibilityRole="button"
+        aria-busy={reloading}
+        aria-disabled={reloading}
+        onPress={reload}
+        style={({ pressed }) => [
+          flexStyles.__row_center_,
+          styles.button,
+          reloading && styles.reloading,
+          pressed && !reloading && styles.pressed,
+        ]}
+      >
+        {reloading && <ActivityIndicator color={colors.white} style={styles.spinner} />}
+        <Text style={styles.buttonText}>重新加载</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { width: '100%', height: '100%' },
+  picture: { width: getScaleWidth(241), height: getScaleWidth(185) },
+  tip: {
+    marginVertical: getScaleWidth(12),
+    fontSize: getScaleWidth(13),
+    fontWeight: '400',
+    color: 'rgba(137, 137, 137, 1)',
+  },
+  button: {
+    width: getScaleWidth(200),
+    height: getScaleWidth(52),
+    borderRadius: getScaleWidth(8),
+    backgroundColor: '#181816',
+  },
+  reloading: { backgroundColor: '#18181666' },
+  pressed: { opacity: 0.8 },
+  spinner: { marginRight: getScaleWidth(8) },
+  buttonText: { fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.white },
+});

@@ -1,0 +1,103 @@
+import IconPlus from '@tabler/icons-react-native/IconPlus';
+import { LinearGradient } from 'expo-linear-gradient';
+import {
+  Image,
+  ImageBackground,
+  Pressable,
+  StyleSheet,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { BusyLayer } from '@/components/page/BusyLayer';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+
+interface PhotoTileProps {
+  /** What to take. */
+  text: string;
+  /** Shows how it looks, until it has been taken. */
+  sample: ImageSourcePropType;
+  /** Address of the picture taken, empty without one. */
+  picture: string;
+  /** Its upload runs. */
+  busy: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+  pictureStyle?: StyleProp<ImageStyle>;
+}
+
+/** Takes the photo of a document and shows it. */
+export function PhotoTile({
+  text,
+  sample,
+  picture,
+  busy,
+  disabled,
+  onPress,
+  style,
+  pictureStyle,
+}: PhotoTileProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={text}
+      aria-busy={busy}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.tile, style, pressed && styles.pressed]}
+    >
+      {picture ? (
+        <Image source={{ uri: picture }} style={[styles.picture, pictureStyle]} resizeMode="stretch" />
+      ) : (
+        <ImageBackground source={sample} style={styles.sample} resizeMode="cover">
+          <LinearGradient colors={[colors.sky, colors.blue]} style={styles.badge}>
+            <IconPlus size={getScaleWidth(26)} strokeWidth={2} color={colors.white} />
+          </LinearGradient>
+          <Text style={styles.text}>{text}</Text>
+        </ImageBackground>
+      )}
+      {busy && <BusyLayer />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    width: getScaleWidth(347),
+    height: getScaleWidth(190),
+    marginBottom: getScaleWidth(12),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: getScaleWidth(12),
+    backgroundColor: colors.blueTint,
+    overflow: 'hidden',
+  },
+  pressed: { opacity: 0.85 },
+  picture: { width: '100%', height: '100%' },
+  sample: { width: '100%', height: '100%', alignItems: 'center', justifyContent: 'center' },
+  badge: {
+    width: getScaleWidth(48),
+    height: getScaleWidth(48),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: getScaleWidth(24),
+    overflow: 'hidden',
+  },
+  text: {
+    maxWidth: '80%',
+    marginTop: getScaleWidth(10),
+    paddingVertical: getScaleWidth(3),
+    paddingHorizontal: getScaleWidth(10),
+    borderRadius: getScaleWidth(12),
+    backgroundColor: '#FFFFFFF0',
+    fontSize: getScaleWidth(14),
+    lineHeight: getScaleWidth(20),
+    textAlign: 'center',
+    color: colors.text,
+    overflow: 'hidden',
+  },
+});

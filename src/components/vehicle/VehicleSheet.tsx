@@ -1,0 +1,280 @@
+import IconSearch from '@tabler/icons-react-native/IconSearch';
+import { useEffect, useEffectEvent, useMemo, useState, type ReactNode } from 'react';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { FleetVehicleRecord } from '@/api/vehicle';
+import { Overlay } from '@/components/dialogs/Overlay';
+import { IconButton } from '@/components/forms/IconButton';
+import { FlashList } from '@/components/lists/FlashList';
+import { ListRefresh } from '@/components/lists/ListRefresh';
+import { Text, TextInput } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+import { defaultFirst } from '@/services/vehicleList';
+import { useShowNumber } from './getShowNumber';
+import { VehiclePicture } from './VehiclePicture';
+
+interface VehicleSheetProps {
+  open: boolean;
+  onClose?: () => void;
+  vehicles: FleetVehicleRecord[];
+  /** The vehicle that is marked. */
+  vin?: string;
+  onPick: (vehicle: FleetVehicleRecord) => void;
+  /** Loads the vehicles: at each opening and on a pull. */
+  onRefresh: () => Promise<unknown>;
+  /** At the left end of the title line. */
+  action?: ReactNode;
+  /** Between the title and the list. */
+  notice?: ReactNode;
+  /** In place of the list. */
+  cover?: ReactNode;
+  /** What stands after a vehicle's number. */
+  tagOf?: (vehicle: FleetVehicleRecord) => ReactNode;
+  isDimmed?: (vehicle: FleetVehicleRecord) => boolean;
+}
+
+/** The bottom sheet in which one of the user's vehicles is chosen. */
+export function VehicleSheet({ open, onClose, ...content }: VehicleSheetProps) {
+  return (
+    <Overlay visible={open} onClose={onClose} align="flex-end">
+      <SheetContent onClose={onClose} {...content} />
+    </Overlay>
+  );
+}
+
+/** One line a vehicle, made once a list: a search then only looks through lines. */
+const searchLines = (vehicles: FleetVehicleRecord[]) =>
+  defaultFirst(vehicles).map((vehicle) => {
+    const { plateNumber = '', vin, customNumbering = '' } = vehicle;
+    return { vehicle, line: `${plateNumber} ${vin} ${customNumbering}`.toLowerCase() };
+  });
+
+function SheetContent({
+  onClose,
+  vehicles,
+  vin,
+  onPick,
+  onRefresh,
+  action,
+  notice,
+  cover,
+  tagOf,
+  isDimmed,
+}: Omit<VehicleSheetProps, 'open'>) {
+  const { bottom } = useSafeAreaInsets();
+  const [search, setSearch] = useState<string>();
+  const [refreshing, setRefreshing] = useState(false);
+  const lines = useMemo(() => searchLines(vehicles), [vehicles]);
+  const wanted = search?.trim().toLowerCase() ?? '';
+  const shown = lines.filter(({ line }) => line.includes(wanted)).map(({ vehicle }) => vehicle);
+
+  const loadOnOpening = useEffectEvent(onRefresh);
+  useEffect(() => void loadOnOpening(), []);
+
+  const refresh = async () => {
+    setRefreshing(true);
+    await onRefresh();
+    setRefreshing(false);
+  };
+
+  return (
+    <View style={styles.sheet}>
+      <Pressable accessibilityRole="button" accessibilityLabel="收起" onPress={onClose} style={styles.handle}>
+        <View style={styles.bar} />
+      </Pressable>
+      <View style={styles.head}>
+        <Text style={styles.title} accessibilityRole="header">
+          选择车辆
+        </Text>
+        <View style={styles.action}>{action}</View>
+        <IconButton
+          label="搜索车辆"
+          size={getScaleWidth(24)}
+          onPress={() => setSearch(search === undefined ? '' : undefined)}
+        >
+          <IconSearch size={getScaleWidth(20)} color={MAIN} />
+        </IconButton>
+        <IconButton label="关闭" size={getScaleWidth(24)} onPress={onClose} style={styles.close}>
+          <Image source={require('@/assets/images/fleet/icon_close.png')} style={styles.cross} />
+        </IconButton>
+      </View>
+      {search !== undefined && (
+        <View style={styles.searchLine}>
+          <View style={styles.field}>
+            <IconSearch size={getScaleWidth(16)} color={GREY} />
+            <TextInput
+              autoFocus
+              value={search}
+              onChangeText={setSearch}
+              placeholder="请输入车牌号、VIN或自编号"
+              placeholderTextColor={GREY}
+              clearButtonMode="while-editing"
+              returnKeyType="search"
+              autoCorrect={false}
+              style={styles.input}
+            />
+          </View>
+          <Pressable accessibilityRole="button" onPress={() => setSearch(undefined)} style={styles.cancel}>
+            <Text style={styles.cancelText}>取消</Text>
+          </Pressable>
+        </View>
+      )}
+      {notice}
+      <View style={styles.list}>
+        {cover || (
+          <FlashList
+            data={shown}
+            keyExtractor={(vehicle) => vehicle.vin}
+            extraData={vin}
+            chosenBy={wanted}
+            renderItem={({ item }) => (
+              <Row
+                vehicle={item}
+                selected={item.vin === vin}
+                dimmed={!!isDimmed?.(item)}
+                tag={tagOf?.(item)}
+                onPress={() => onPick(item)}
+              />
+            )}
+            keyboardShouldPersistTaps="handled"
+            keyboardDismissMode="on-drag"
+            contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(12) }}
+            refreshControl={<ListRefresh refreshing={refreshing} onRefresh={refresh} />}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+interface RowProps {
+  vehicle: FleetVehicleRecord;
+  selected: boolean;
+  dimmed: boolean;
+  tag?: ReactNode;
+  onPress: () => void;
+}
+
+function Row({ vehicle, selected, dimmed, tag, onPress }: RowProps) {
+  const number = useShowNumber(vehicle);
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      accessibilityLabel={number}
+      aria-checked={selected}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        selected && styles.selected,
+        pressed && styles.pressed,
+        dimmed && styles.dimmed,
+      ]}
+    >
+      <Image
+        source={
+          selected
+            ? require('@/assets/images/carScreen/minevehicle_select.png')
+            : require('@/assets/images/carScreen/minevehicle_unselect.png')
+        }
+        style={styles.mark}
+      />
+      <View style={styles.texts}>
+        <View style={styles.numberLine}>
+          <Text style={styles.number} numberOfLines={1}>
+            {number}
+          </Text>
+          {tag}
+        </View>
+        <Text style={styles.vin} numberOfLines={1}>
+          {vehicle.vin}
+        </Text>
+      </View>
+      <VehiclePicture img={vehicle.img} style={styles.picture} />
+    </Pressable>
+  );
+}
+
+const MAIN = colors.text;
+const GREY = colors.textFaint;
+const SIDE = getScaleWidth(14);
+
+const styles = StyleSheet.create({
+  sheet: {
+    width: '100%',
+    height: getScaleWidth(475),
+    borderTopLeftRadius: getScaleWidth(16),
+    borderTopRightRadius: getScaleWidth(16),
+    backgroundColor: colors.panel,
+    overflow: 'hidden',
+  },
+  handle: { height: getScaleWidth(20), alignItems: 'center', justifyContent: 'center' },
+  bar: {
+    width: getScaleWidth(36),
+    height: getScaleWidth(4),
+    borderRadius: getScaleWidth(2),
+    backgroundColor: colors.line,
+  },
+  head: {
+    height: getScaleWidth(40),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: getScaleWidth(14),
+    paddingHorizontal: SIDE,
+  },
+  title: {
+    ...StyleSheet.absoluteFill,
+    fontSize: getScaleWidth(17),
+    lineHeight: getScaleWidth(40),
+    fontWeight: 'bold',
+    textAlign: 'center',
+    color: MAIN,
+  },
+  action: { flex: 1, alignItems: 'flex-start' },
+  close: { marginRight: -getScaleWidth(8) },
+  cross: { width: getScaleWidth(22), height: getScaleWidth(22) },
+  searchLine: { flexDirection: 'row', alignItems: 'center', paddingLeft: SIDE, marginTop: getScaleWidth(4) },
+  field: {
+    flex: 1,
+    height: getScaleWidth(40),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: getScaleWidth(8),
+    paddingHorizontal: getScaleWidth(14),
+    borderRadius: getScaleWidth(20),
+    backgroundColor: colors.white,
+  },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    padding: 0,
+    outlineWidth: 0,
+    fontSize: getScaleWidth(14),
+    color: MAIN,
+  },
+  cancel: { height: getScaleWidth(44), justifyContent: 'center', paddingHorizontal: SIDE },
+  cancelText: { fontSize: getScaleWidth(14), color: colors.blue },
+  list: { flex: 1, marginTop: getScaleWidth(8) },
+  row: {
+    height: getScaleWidth(68),
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginHorizontal: SIDE,
+    marginBottom: getScaleWidth(8),
+    paddingHorizontal: getScaleWidth(12),
+    borderWidth: 1,
+    borderColor: colors.white,
+    borderRadius: getScaleWidth(10),
+    backgroundColor: colors.white,
+  },
+  selected: { borderColor: colors.blue },
+  pressed: { backgroundColor: colors.blueTint },
+  dimmed: { opacity: 0.5 },
+  mark: { width: getScaleWidth(20), height: getScaleWidth(20) },
+  texts: { flex: 1, marginHorizontal: getScaleWidth(12), gap: getScaleWidth(4) },
+  numberLine: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
+  number: { flexShrink: 1, fontSize: getScaleWidth(16), fontWeight: 'bold', color: MAIN },
+  vin: { fontSize: getScaleWidth(12), color: GREY },
+  picture: { width: getScaleWidth(70), height: getScaleWidth(45) },
+});

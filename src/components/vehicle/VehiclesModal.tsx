@@ -1,0 +1,91 @@
+import IconTemperature from '@tabler/icons-react-native/IconTemperature';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
+import { Text } from '@/components/Text';
+import { logError } from '@/core/log';
+import { useNewest } from '@/core/newest';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { approvedOnly } from '@/services/vehicleList';
+import { VehicleSheet } from './VehicleSheet';
+
+/** What `tempAble` says of a vehicle's battery preheat. */
+const Preheat = { None: -1, Plain: 0, WithTemperature: 1 } as const;
+const preheatOf = ({ tempAble }: FleetVehicleRecord) => tempAble ?? Preheat.None;
+const refusesPreheat = ({ tempAble }: FleetVehicleRecord) => tempAble === Preheat.None;
+
+interface VehiclesModalProps {
+  open: boolean;
+  onClose?: () => void;
+  /** The vehicle chosen so far. */
+  vin?: string;
+  onSubmit: (vehicle: FleetVehicleRecord) => void;
+  /** For preheat reservations: what can be preheated best comes first, what can't is refused. */
+  showTempAble?: boolean;
+}
+
+/** Hands one of the user's vehicles to the screen that asks; the current vehicle stays as it is. */
+export function VehiclesModal({ open, onClose, vin, onSubmit, showTempAble = false }: VehiclesModalProps) {
+  const [vehicles, setVehicles] = useState<FleetVehicleRecord[]>([]);
+  const begin = useNewest();
+
+  const load = async () => {
+    const isNewest = begin();
+    const reply = await reqVehicleList().catch((error) => logError('[VehiclesModal]', error));
+    if (!isNewest()) return;
+    if (reply?.code !== 200) return showToast(reply?.msg || '请求车辆列表失败!');
+    const all = approvedOnly(reply.data ?? []);
+    setVehicles(showTempAble ? all.sort((a, b) => preheatOf(b) - preheatOf(a)) : all);
+  };
+
+  const pick = (vehicle: FleetVehicleRecord) => {
+    if (showTempAble && refusesPreheat(vehicle)) showToast('该车辆不支持预约加热');
+    else onSubmit(vehicle);
+  };
+
+  return (
+    <VehicleSheet
+      open={open}
+      onClose={onClose}
+      vehicles={vehicles}
+      vin={vin}
+      onPick={pick}
+      onRefresh={load}
+      notice={showTempAble && <PreheatNotice />}
+      isDimmed={(vehicle) => showTempAble && refusesPreheat(vehicle)}
+      tagOf={(vehicle) =>
+        showTempAble &&
+        vehicle.tempAble === Preheat.WithTemperature && <PreheatMark label="支持预热温度设置" />
+      }
+    />
+  );
+}
+
+const PreheatMark = ({ label }: { label?: string }) => (
+  <IconTemperature size={getScaleWidth(16)} color={ORANGE} accessibilityLabel={label} />
+);
+
+function PreheatNotice() {
+  return (
+    <View style={styles.notice}>
+      <PreheatMark />
+      <Text style={styles.noticeText}>此标识的车辆支持预热温度设置</Text>
+    </View>
+  );
+}
+
+const ORANGE = '#FF8522';
+
+const styles = StyleSheet.create({
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: getScaleWidth(6),
+    marginTop: getScaleWidth(8),
+    paddingVertical: getScaleWidth(8),
+    paddingHorizontal: getScaleWidth(14),
+    backgroundColor: '#FFF3E8',
+  },
+  noticeText: { fontSize: getScaleWidth(13), color: ORANGE },
+});

@@ -1,0 +1,13 @@
+/** A mobile number, without blanks around it. */
+export const phoneReg = /^1[3-9]\d{9}$/;
+
+export const PHONE_LENGTH = 11;
+
+/** A number put in by the phone or the clipboard may come with its country code, blanks and hyphens. */
+export const typedPhone = (text: string) =>
+  text.length <= PHONE_LENGTH
+    ? text
+    : text
+        .replace(/[\s-]/g, '')
+        .replace(/^(\+|00)86/, '')
+        .slice(0, PHONE_LENGTH);

@@ -1,0 +1,17 @@
+import type { ApiResponse } from './http';
+
+/** The cloud has answered, and said no: the message is meant for the user. */
+export class Refusal extends Error {}
+
+/**
+ * The data of a good reply. Any other is thrown as the cloud's own reason or, where it gives none, as `otherwise`;
+ * with `always` the user reads that text whatever the cloud says.
+ */
+export function accepted<T>(
+  reply: ApiResponse<T> | undefined,
+  otherwise: string,
+  { always = false } = {},
+): T {
+  if (reply?.code === 200) return reply.data;
+  throw new Refusal((!always && reply?.msg) || otherwise);
+}

@@ -1,0 +1,77 @@
+import { useRef } from 'react';
+import { Animated, Image, Pressable, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { reqFleetInfo } from '@/api/fleet';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { logError } from '@/core/log';
+import type { AppNavigation } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { shadowStyles } from '@/core/styles';
+import { showToast } from '@/core/toast';
+import { useModel } from '@/store/createModel';
+import { leadsOthers, mineModel } from '@/store/models/mineModel';
+
+interface FleetButtonProps {
+  navigation: AppNavigation;
+  /** How far it stands out of the way, to the right. */
+  offset: Animated.Value;
+}
+
+/** Leads captains and administrators to their fleet. */
+export function FleetButton({ navigation, offset }: FleetButtonProps) {
+  const { top } = useSafeAreaInsets();
+  const leadsFleet = useModel(mineModel, leadsOthers);
+  const isOpening = useRef(false);
+  if (!leadsFleet) return null;
+
+  const open = async () => {
+    if (isOpening.current) return;
+    isOpening.current = true;
+    try {
+      const { code, data } = await reqFleetInfo();
+      if (code === 200 && data?.id) navigation.navigate('FleetManager', { data });
+      else navigation.navigate('NoFleet');
+    } catch (error) {
+      logError('[FleetButton]', error);
+      // Without an answer nobody knows whether he has a fleet.
+      showToast('请求出错！');
+    }
+    isOpening.current = false;
+  };
+
+  return (
+    <Animated.View
+      style={[styles.place, { top: top + getScaleWidth(140), transform: [{ translateX: offset }] }]}
+    >
+      <Pressable
+        accessibilityRole="button"
+        onPress={open}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      >
+        <Image source={require('@/assets/images/car/icon_fleet.png')} style={styles.picture} />
+        <Text style={styles.text}>车队管理</Text>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', right: 0 },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: getScaleWidth(4),
+    minWidth: getScaleWidth(78),
+    height: getScaleWidth(30),
+    paddingLeft: getScaleWidth(10),
+    paddingRight: getScaleWidth(6),
+    borderTopLeftRadius: getScaleWidth(15),
+    borderBottomLeftRadius: getScaleWidth(15),
+    backgroundColor: colors.blue,
+    ...shadowStyles.__shadow_default_,
+  },
+  pressed: { opacity: 0.85 },
+  picture: { width: getScaleWidth(14), height: getScaleWidth(14) },
+  text: { fontSize: getScaleWidth(12), lineHeight: getScaleWidth(16), color: colors.white },
+});

@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { logInfo } from '@/core/log';
+import { getScaleWidth } from '@/core/scale';
+import { colorStyles } from '@/core/styles';
+import { showToast } from '@/core/toast';
+import { activateDigitalKey, downloadDigitalKey } from '@/digitalKey';
+import { useModel } from '@/store/createModel';
+import { digitalKeyModel, DigitalKeyStatus, type KeyStatus } from '@/store/models/digitalKeyModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+
+interface Offer {
+  name: string;
+  running: string;
+  take: (vin: string) => Promise<boolean>;
+}
+
+const offers: Partial<Record<KeyStatus, Offer>> = {
+  [DigitalKeyStatus.CAN_ACTIVATE]: { name: '激活', running: '激活', take: activateDigitalKey },
+  [DigitalKeyStatus.CAN_DOWNLOAD]: { name: '下载', running: '下载中...', take: downloadDigitalKey },
+};
+
+/** Offers the current vehicle's key while the phone has yet to get it. */
+export function KeyCard() {
+  const status = useModel(digitalKeyModel, ({ digitalKeyStatus }) => digitalKeyStatus);
+  const vin = useModel(vehicleModel, ({ currentCar }) => currentCar?.vin);
+  const offer = offers[status];
+  return offer && vin ? <OfferCard key={vin + offer.name} offer={offer} vin={vin} /> : null;
+}
+
+function OfferCard({ offer, vin }: { offer: Offer; vin: string }) {
+  const [isRunning, setRunning] = useState(false);
+
+  const take = async () => {
+    setRunning(true);
+    const isTaken = await offer.take(vin).catch(() => false);
+    setRunning(false);
+    showToast(`数字钥匙${offer.name}${isTaken ? '成功' : '失败'}`);
+    if (isTaken) logInfo('[VehicleOperate] 下载/激活成功，配对码将在连接之前显示');
+  };
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.texts}>
+        <Text style={styles.title}>蓝牙钥匙</Text>
+        <Text style={styles.text}>更便捷、智能、安全的用车体验</Text>
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        aria-busy={isRunning}
+        aria-disabled={isRunning}
+        disabled={isRunning}
+        onPress={take}
+        style={({ pressed }) => [styles.button, (pressed || isRunning) && styles.dimmed]}
+      >
+        {isRunning && <ActivityIndicator size={getScaleWidth(14)} color={colors.white} />}
+        <Text style={styles.buttonText}>{isRunning ? offer.running : offer.name}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    alignSelf: 'stretch',
+    marginTop: getScaleWidth(16),
+    marginHorizontal: getScaleWidth(14),
+    paddingHorizontal: getScaleWidth(14),
+    paddingVertical: getScaleWidth(10),
+    borderRadius: getScaleWidth(8),
+    backgroundColor: colors.white,
+    boxShadow: '0 4px 16px rgba(27, 61, 110, 0.05)',
+  },
+  texts: { flexShrink: 1, gap: getScaleWidth(2) },
+  title: {
+    fontSize: getScaleWidth(14),
+    lineHeight: getScaleWidth(20),
+    color: colors.text,
+  },
+  text: {
+    fontSize: getScaleWidth(12),
+    lineHeight: getScaleWidth(17),
+    color: colorStyles.__color_auxiliary_7c_.color,
+  },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: getScaleWidth(6),
+    minWidth: getScaleWidth(68),
+    minHeight: 44,
+    paddingHorizontal: getScaleWidth(14),
+    borderRadius: getScaleWidth(8),
+    backgroundColor: 'rgba(24, 24, 22, 1)',
+  },
+  dimmed: { opacity: 0.7 },
+  buttonText: { fontSize: getScaleWidth(14), lineHeight: getScaleWidth(20), color: colors.white },
+});

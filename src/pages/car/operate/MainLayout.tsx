@@ -1,0 +1,112 @@
+import { useNavigation } from '@react-navigation/native';
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { LocationPrompt } from '@/components/dialogs/LocationPrompt';
+import { ListRefresh } from '@/components/lists/ListRefresh';
+import { LoginTip } from '@/components/page/LoginTip';
+import { PanelTitle } from '@/components/vehicle/PanelTitle';
+import type { AppNavigation } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { StatusBarHeight } from '@/core/statusBar';
+import { reqCurrentVehicle } from '@/services/currentVehicle';
+import { BtnAlarm } from '../controls/BtnAlarm';
+import { BtnDoorLock } from '../controls/BtnDoorLock';
+import { PanelAirConditioner } from '../controls/PanelAirConditioner';
+import { PanelCharge } from '../controls/PanelCharge';
+import { FleetButton } from './FleetButton';
+import { KeyCard } from './KeyCard';
+import { KeyPrompts } from './KeyPrompts';
+import { PanelActivity } from './PanelActivity';
+import { PanelCloudControl } from './PanelCloudControl';
+import { PanelLocation } from './PanelLocation';
+import { PanelManager } from './PanelManager';
+import { PanelVehicleService } from './PanelVehicleService';
+import { StatusTags } from './StatusTags';
+import { UpdateRow } from './UpdateRow';
+import { useContentScroll } from './useContentScroll';
+import { VehicleFigures } from './VehicleFigures';
+import { VehicleBackground, VehiclePicture } from './VehiclePicture';
+import { VehicleSwitcher } from './VehicleSwitcher';
+
+/** The page around the current vehicle. Each part reads the models by itself, so a live message redraws only its own. */
+export const MainLayout = memo(function MainLayout() {
+  const navigation = useNavigation<AppNavigation>();
+  const insets = useSafeAreaInsets();
+  const top = insets.top || StatusBarHeight;
+  const { title, tagsOpacity, rangeOpacity, fleetButtonOffset, onScroll } = useContentScroll();
+  const [isRefreshing, setRefreshing] = useState(false);
+  const [isSwitcherOpen, setSwitcherOpen] = useState(false);
+
+  const refresh = async () => {
+    setRefreshing(true);
+    await reqCurrentVehicle().finally(() => setRefreshing(false));
+  };
+
+  return (
+    <LinearGradient colors={['#F9FCFF', '#F1F2F4']} style={styles.page}>
+      <PanelTitle shareRef={title} onSelectVehicle={() => setSwitcherOpen(true)} />
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={onScroll}
+        refreshControl={
+          <ListRefresh
+            refreshing={isRefreshing}
+            onRefresh={refresh}
+            progressViewOffset={top + getScaleWidth(65)}
+          />
+        }
+      >
+        <VehicleBackground top={top} />
+        <View style={{ height: top + getScaleWidth(35) }} />
+        <StatusTags opacity={tagsOpacity} />
+        <VehicleFigures rangeOpacity={rangeOpacity} />
+        <VehiclePicture />
+        <UpdateRow />
+        <KeyCard />
+        <View style={styles.controls}>
+          <BtnDoorLock />
+          <BtnAlarm />
+        </View>
+        <View style={styles.cards}>
+          <PanelAirConditioner />
+          <View style={styles.column}>
+            <PanelLocation />
+            <PanelCharge />
+          </View>
+        </View>
+        <PanelActivity navigation={navigation} />
+        <PanelManager navigation={navigation} />
+        <PanelCloudControl navigation={navigation} />
+        <PanelVehicleService navigation={navigation} />
+        <View style={styles.end} />
+      </ScrollView>
+      <FleetButton navigation={navigation} offset={fleetButtonOffset} />
+      <LoginTip />
+      <VehicleSwitcher open={isSwitcherOpen} onClose={() => setSwitcherOpen(false)} navigation={navigation} />
+      <LocationPrompt />
+      <KeyPrompts />
+    </LinearGradient>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  controls: {
+    flexDirection: 'row',
+    justifyContent: 'space-around',
+    marginTop: getScaleWidth(20),
+    paddingHorizontal: getScaleWidth(24),
+  },
+  cards: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    marginTop: getScaleWidth(24),
+    paddingHorizontal: getScaleWidth(14),
+  },
+  column: { justifyContent: 'space-between' },
+  // The assistant's button floats over the foot of the page: the last row scrolls clear of it.
+  end: { height: getScaleWidth(68) },
+});

@@ -1,0 +1,72 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { lastOneOut } from '@/components/dialogs/lastOneOut';
+import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { showToast } from '@/core/toast';
+import { refreshVehicleKey } from '@/digitalKey';
+import {
+  cancelGetCurrentVehicle,
+  reqCurrentVehicle,
+  startGetCurrentVehicle,
+} from '@/services/currentVehicle';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { isCodeFault, refusalText, useCloudResults } from '../controls/cloudResults';
+import type { RechargePrompt } from '../controls/useRechargePrompt';
+
+const LINK_MS = 120000;
+const Code = { Ok: 200, FirstRefusal: 10601, LastRefusal: 10605, NotReporting: 10606 };
+
+const sharePoll = lastOneOut(cancelGetCurrentVehicle);
+
+/** Keeps the current vehicle, its key and its live state fresh for as long as the page is there. */
+export function useCurrentVehicle({ check, cancel }: Pick<RechargePrompt, 'check' | 'cancel'>) {
+  const isFocused = useIsFocused();
+  const linkTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const checkRecharge = useEffectEvent(check);
+  const cancelRecharge = useEffectEvent(cancel);
+
+  useEffect(sharePoll, []);
+
+  useEffect(() => {
+    if (!isFocused) return;
+    let isOpen = true;
+
+    const warn = async () => {
+      const mode = await DataStorage.get(DataStorageKeys.BLE.VEHICLE_CONNECT_MODE);
+      if (isOpen && mode === '4g') showToast('车辆连接失败，请稍后再试');
+    };
+    const enter = async () => {
+      await reqCurrentVehicle();
+      if (!isOpen) return;
+      void refreshVehicleKey();
+      const { mock, currentCar } = vehicleModel.getState();
+      if (mock || !currentCar?.vin) return;
+      linkTimer.current = setTimeout(warn, LINK_MS);
+      await checkRecharge(currentCar.vin);
+    };
+    startGetCurrentVehicle();
+    void enter();
+
+    return () => {
+      isOpen = false;
+      clearTimeout(linkTimer.current);
+      cancelRecharge();
+      // What the page has said is about the page.
+      showToast('');
+    };
+  }, [isFocused]);
+
+  useCloudResults((result) => {
+    const { code, data } = result;
+    if (code >= Code.FirstRefusal && code <= Code.LastRefusal) {
+      if (isFocused) showToast(refusalText(result));
+      // The next command asks for the code again.
+      if (isCodeFault(result)) void DataStorage.remove(DataStorageKeys.VEHICLE.SAVE_TIME);
+    }
+    if (code === Code.NotReporting) vehicleModel.changeState({ vehicleStatusLoaded: false });
+    if (code === Code.Ok && data?.method === 'query') {
+      vehicleModel.changeState({ vehicleStatusLoaded: true });
+      clearTimeout(linkTimer.current);
+    }
+  });
+}
