@@ -2,7 +2,6 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from '@/components/Text';
 import { lazyScreen } from './lazyScreen';
 
-
 it('offers another try when the code of a screen could not be loaded', async () => {
   const load = jest
     .fn()
