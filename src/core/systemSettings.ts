@@ -1,3 +1,4 @@
+import { settings } from '@/platform/settings';
 import { systemSettings } from '@/platform/systemSettings';
 import { logError } from './log';
 import { isAndroid } from './phone';
@@ -35,3 +36,6 @@ export async function callPhone(number: string) {
   }
   showToast('手机号码不存在');
 }
+
+/** Dials the after-sales hotline. */
+export const callService = () => callPhone(settings.serviceHotline.replaceAll('-', ''));

@@ -39,6 +39,8 @@ export const settings = {
   wechat: {
     appId: process.env.EXPO_PUBLIC_WECHAT_APP_ID ?? '',
     universalLink: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ?? '',
+    /** The charging service's mini program. */
+    chargingProgram: process.env.EXPO_PUBLIC_WECHAT_CHARGING_PROGRAM ?? '',
   },
   mapKey: {
     android: process.env.EXPO_PUBLIC_MAP_KEY_ANDROID ?? '',
@@ -52,6 +54,8 @@ export const settings = {
   appStoreId: process.env.EXPO_PUBLIC_APP_STORE_ID ?? '',
   appStoreLookupHost: process.env.EXPO_PUBLIC_APP_STORE_LOOKUP_HOST ?? '',
   salesHotline: process.env.EXPO_PUBLIC_SALES_HOTLINE ?? '',
+  /** Shown with its dashes, dialled without them. */
+  serviceHotline: process.env.EXPO_PUBLIC_SERVICE_HOTLINE || (chosen === 'DEV_FMS' ? '400-000-0000' : ''),
   bleDebug: process.env.EXPO_PUBLIC_BLE_DEBUG === '1',
   /** What a user without a vehicle sees. */
   demoVehicle: {

@@ -4,6 +4,7 @@ import type { WeChat } from './types';
 type Answer = (error: unknown, done?: boolean) => void;
 
 interface WeChatModule {
+  isWXAppInstalled(answer: Answer): void;
   registerApp(appId: string, universalLink: string, answer: Answer): void;
   shareLocalImage(options: object, answer: Answer): void;
   shareWebpage(options: object, answer: Answer): void;
@@ -24,6 +25,7 @@ const taken = (ask: (module: WeChatModule, answer: Answer) => void) =>
   });
 
 export const wechat: WeChat = {
+  isInstalled: () => taken((module, answer) => module.isWXAppInstalled(answer)),
   register: (appId, universalLink) =>
     taken((module, answer) => module.registerApp(appId, universalLink, answer)),
   shareLocalImage: (options) => taken((module, answer) => module.shareLocalImage(options, answer)),

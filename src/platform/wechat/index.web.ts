@@ -10,6 +10,7 @@ function shown(text: string) {
 }
 
 export const wechat: WeChat = {
+  isInstalled: async () => simulator.available,
   register: async () => simulator.available,
   shareLocalImage: async ({ scene }) => shown(`手机会在此打开微信，把图片分享到${place(scene)}`),
   shareWebpage: async ({ title, scene }) => shown(`手机会在此打开微信，把“${title}”分享到${place(scene)}`),

@@ -1,5 +1,6 @@
 /** scene 0: a chat, 1: Moments. Each answers whether it was done. */
 export interface WeChat {
+  isInstalled(): Promise<boolean>;
   register(appId: string, universalLink: string): Promise<boolean>;
   shareLocalImage(options: { imageUrl: string; scene: 0 | 1 }): Promise<boolean>;
   shareWebpage(options: {

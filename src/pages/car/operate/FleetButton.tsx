@@ -1,14 +1,12 @@
-import { useRef } from 'react';
 import { Animated, Image, Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { reqFleetInfo } from '@/api/fleet';
+import { openFleet } from '@/components/people/openFleet';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { logError } from '@/core/log';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { shadowStyles } from '@/core/styles';
-import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { leadsOthers, mineModel } from '@/store/models/mineModel';
 
@@ -22,23 +20,8 @@ interface FleetButtonProps {
 export function FleetButton({ navigation, offset }: FleetButtonProps) {
   const { top } = useSafeAreaInsets();
   const leadsFleet = useModel(mineModel, leadsOthers);
-  const isOpening = useRef(false);
+  const { run } = useAction();
   if (!leadsFleet) return null;
-
-  const open = async () => {
-    if (isOpening.current) return;
-    isOpening.current = true;
-    try {
-      const { code, data } = await reqFleetInfo();
-      if (code === 200 && data?.id) navigation.navigate('FleetManager', { data });
-      else navigation.navigate('NoFleet');
-    } catch (error) {
-      logError('[FleetButton]', error);
-      // Without an answer nobody knows whether he has a fleet.
-      showToast('请求出错！');
-    }
-    isOpening.current = false;
-  };
 
   return (
     <Animated.View
@@ -46,7 +29,7 @@ export function FleetButton({ navigation, offset }: FleetButtonProps) {
     >
       <Pressable
         accessibilityRole="button"
-        onPress={open}
+        onPress={() => run((isHere) => openFleet(navigation, isHere), '请求出错！')}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
         <Image source={require('@/assets/images/car/icon_fleet.png')} style={styles.picture} />

@@ -1,6 +1,5 @@
 import IconCircle from '@tabler/icons-react-native/IconCircle';
 import IconCircleCheckFilled from '@tabler/icons-react-native/IconCircleCheckFilled';
-import { LinearGradient } from 'expo-linear-gradient';
 import { useImperativeHandle, useState, type Ref } from 'react';
 import {
   ActivityIndicator,
@@ -17,9 +16,10 @@ import type { BoundDriver } from '@/api/vehicle';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { Button } from '@/components/forms/Button';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
+import { RoleTag } from '@/components/people/RoleTag';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { DRIVER, RuleStyle } from '@/core/flags';
+import { DRIVER } from '@/core/flags';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
@@ -161,7 +161,6 @@ interface DriverRowProps {
 
 function DriverRow({ driver, checked, divided, onPress }: DriverRowProps) {
   const { nickName, phone, appIdentity } = driver;
-  const role = RuleStyle[appIdentity];
   return (
     <Pressable
       accessibilityRole="checkbox"
@@ -180,14 +179,7 @@ function DriverRow({ driver, checked, divided, onPress }: DriverRowProps) {
           <Text style={styles.nickName} numberOfLines={1}>
             {nickName || '--'}
           </Text>
-          <LinearGradient
-            colors={role?.color ?? ['#B5B6B5', '#D1D1D1']}
-            start={[0, 0]}
-            end={[1, 0]}
-            style={styles.role}
-          >
-            <Text style={styles.roleText}>{role?.label ?? '未知角色'}</Text>
-          </LinearGradient>
+          <RoleTag appIdentity={appIdentity} />
         </View>
         <Text style={styles.phone}>手机号 {phone}</Text>
       </View>
@@ -244,12 +236,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: getScaleWidth(4) },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
   nickName: { flexShrink: 1, fontSize: getScaleWidth(15), fontWeight: '500', color: MAIN },
-  role: {
-    paddingVertical: getScaleWidth(1),
-    paddingHorizontal: getScaleWidth(6),
-    borderRadius: getScaleWidth(4),
-  },
-  roleText: { fontSize: getScaleWidth(11), color: colors.white },
   phone: { fontSize: getScaleWidth(12), color: GREY },
   buttons: {
     flexDirection: 'row',
