@@ -28,7 +28,7 @@ const vehicle: CloudPart = (app, cloud) => {
     return drivers;
   }
 
-  const recordOf = (truck: Truck, account: Account): FleetVehicleRecord => ({
+  const recordOf = (truck: Truck, account: Account): Omit<FleetVehicleRecord, 'userList'> => ({
     id: truck.id,
     vin: truck.vin,
     plateNumber: truck.plateNumber,

@@ -1,20 +1,22 @@
-import { httpClient, type PagedRecords } from '@/core/http';
+import { httpClient } from '@/core/http';
+import { asSent, number, page, read, record, text, type Read } from '@/core/read';
 
 /** One charge of a vehicle. */
-export interface ChargingRecord {
-  vin?: string;
+const chargingRecord = record({
+  vin: text,
   /** The vehicle's total mileage, and what it has driven since the charge before; km. */
-  mileage?: number;
-  prevMileageDiff?: number;
-  startTime?: string | number;
-  endTime?: string | number;
+  mileage: number,
+  prevMileageDiff: number,
+  startTime: asSent,
+  endTime: asSent,
   /** % */
-  startSoc?: number | string;
-  endSoc?: number | string;
-  duration?: string;
-  lng?: number;
-  lat?: number;
-}
+  startSoc: number,
+  endSoc: number,
+  duration: text,
+  lng: number,
+  lat: number,
+});
+export type ChargingRecord = Read<typeof chargingRecord>;
 
 interface ChargeQuery {
   vin: string;
@@ -28,8 +30,7 @@ interface ChargeQuery {
 const TIMEOUT_MS = 10000;
 
 export const reqEleChargeRecord = (query: ChargeQuery) =>
-  httpClient.get<Partial<PagedRecords<ChargingRecord>> | null>(
-    '/app/app-vehicle-manager/v1.0/vehicle/ele-list-v2',
-    query,
-    TIMEOUT_MS,
+  read(
+    httpClient.get('/app/app-vehicle-manager/v1.0/vehicle/ele-list-v2', query, TIMEOUT_MS),
+    page(chargingRecord),
   );

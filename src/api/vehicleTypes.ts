@@ -1,20 +1,20 @@
 import { httpClient } from '@/core/http';
+import { asSent, list, read, record, text, type Read } from '@/core/read';
 
 /** One vehicle type that the maker sells. */
-export interface VehicleTypeEntry {
-  vehicleTypeId?: number | string;
-  name?: string;
+const vehicleType = record({
+  vehicleTypeId: asSent,
+  name: text,
   /** Its headline. */
-  content?: string;
+  content: text,
   /** Addresses of pictures taken of it. */
-  detailUrlList?: string[];
-}
+  detailUrlList: list(text),
+});
+export type VehicleTypeEntry = Read<typeof vehicleType>;
 
-export interface VehicleSeries {
-  vehicleTypeName?: string;
-  vehicleTypes?: VehicleTypeEntry[];
-}
+const series = record({ vehicleTypeName: text, vehicleTypes: list(vehicleType) });
+export type VehicleSeries = Read<typeof series>;
 
 /** The catalogue of all vehicle types. */
 export const vehicleBanner = () =>
-  httpClient.get<VehicleSeries[] | null>('/app/app-foundation/v1.0/beloved-car/list');
+  read(httpClient.get('/app/app-foundation/v1.0/beloved-car/list'), list(series));

@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { secureStore } from '@/platform/secureStore';
 import { logInfo } from './log';
+import type { Reader } from './read';
 
 /** Keys that more than one place uses; a feature's own keys stand with the feature. */
 export const DataStorageKeys = {
@@ -89,12 +90,15 @@ export const DataStorage = {
   },
 };
 
-/** A stored JSON record, or nothing when it is missing or can't be read. */
-export async function getStoredJson<T>(key: string): Promise<T | undefined> {
+/** A stored JSON record as its reader gives it, or nothing when it is missing or can't be read. */
+export async function getStoredJson<T>(
+  key: string,
+  reader: Reader<T> = (value) => value as T,
+): Promise<T | undefined> {
   const text = await DataStorage.get(key);
   if (!text) return undefined;
   try {
-    return JSON.parse(text) as T;
+    return reader(JSON.parse(text));
   } catch {
     return undefined;
   }

@@ -53,8 +53,8 @@ test('the old figures go before the cloud is asked, and no second switch begins 
 });
 
 test.each([
-  ['a refusal', () => Promise.resolve(reply(null, 500, '暂无权限')), '暂无权限'],
-  ['a refusal without a word', () => Promise.resolve(reply(null, 500)), '切换车辆失败！'],
+  ['a refusal', () => Promise.resolve(reply(undefined, 500, '暂无权限')), '暂无权限'],
+  ['a refusal without a word', () => Promise.resolve(reply(undefined, 500)), '切换车辆失败！'],
   ['no answer', () => Promise.reject(new Error('timeout')), '切换车辆失败，请稍候重试'],
 ])('%s is told, and the current vehicle comes back', async (_, answer, text) => {
   change.mockImplementation(answer);

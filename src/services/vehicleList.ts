@@ -1,4 +1,5 @@
-import type { FleetVehicleRecord } from '@/api/vehicle';
+import { fleetVehicle, type FleetVehicleRecord } from '@/api/vehicle';
+import { list } from '@/core/read';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 
 const { VEHICLE_LIST } = DataStorageKeys.VEHICLE;
@@ -17,7 +18,4 @@ export const approvedOnly = (vehicles: FleetVehicleRecord[]) =>
 export const storeVehicleList = (vehicles: Partial<FleetVehicleRecord>[]) =>
   DataStorage.save(VEHICLE_LIST, JSON.stringify(vehicles));
 
-export async function storedVehicleList() {
-  const stored = await getStoredJson<FleetVehicleRecord[]>(VEHICLE_LIST);
-  return Array.isArray(stored) ? stored : undefined;
-}
+export const storedVehicleList = () => getStoredJson(VEHICLE_LIST, list(fleetVehicle));

@@ -35,7 +35,7 @@ export function VehiclesModal({ open, onClose, vin, onSubmit, showTempAble = fal
     const reply = await reqVehicleList().catch((error) => logError('[VehiclesModal]', error));
     if (!isNewest()) return;
     if (reply?.code !== 200) return showToast(reply?.msg || '请求车辆列表失败!');
-    const all = approvedOnly(reply.data ?? []);
+    const all = approvedOnly(reply.data);
     setVehicles(showTempAble ? all.sort((a, b) => preheatOf(b) - preheatOf(a)) : all);
   };
 

@@ -23,7 +23,7 @@ export default function VehicleAdd({ navigation }: ScreenProps<'VehicleAdd'>) {
   useEffect(() => {
     // Without the list the cloud is left to refuse what is bound already.
     reqVehicleList().then(
-      ({ data }) => setOwn(data ?? []),
+      ({ data }) => setOwn(data),
       (error) => logError('[VehicleAdd]', error),
     );
   }, []);

@@ -22,7 +22,7 @@ async function loadCatalogue() {
   const { name, username, phone } = mineModel.getState().userInfo;
   if (!(name || username) || !phone) void getUserInfo();
   const { code, data } = await vehicleBanner();
-  return code === 200 ? (data ?? []) : [];
+  return code === 200 ? data : [];
 }
 
 /** Pictures taken of the maker's vehicles, by series and type. */

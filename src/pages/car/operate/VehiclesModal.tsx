@@ -29,8 +29,8 @@ async function loadVehicles() {
   try {
     const { code, data } = await reqVehicleList();
     if (code === 200) {
-      void storeVehicleList(data ?? []);
-      return data ?? [];
+      void storeVehicleList(data);
+      return data;
     }
   } catch (error) {
     logError('[VehiclesModal]', error);

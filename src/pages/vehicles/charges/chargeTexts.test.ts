@@ -3,7 +3,7 @@ import { socDifference, socText, timeText } from './chargeTexts';
 test.each([
   [20.5, 80, '59.5%'],
   // In floating point 59.800000000000004.
-  ['20.3', '80.1', '59.8%'],
+  [20.3, 80.1, '59.8%'],
   [83, 80, '-3%'],
   [0, 80, '--'],
   [20, 255, '--'],
@@ -11,7 +11,7 @@ test.each([
 ])('from %s to %s: %s', (startSoc, endSoc, text) => expect(socDifference({ startSoc, endSoc })).toBe(text));
 
 test.each([
-  ['66.66', '66.7%'],
+  [66.66, '66.7%'],
   [0, '--'],
   [254, '--'],
 ])('a charge of %s reads %s', (soc, text) => expect(socText(soc)).toBe(text));

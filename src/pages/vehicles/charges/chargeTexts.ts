@@ -6,12 +6,11 @@ const NONE = '--';
 const FULL = 100;
 
 /** A state of charge that says something: vehicles send 0 or 255 where they can't tell it. */
-function socOf(value: number | string | undefined) {
-  const soc = Number(value);
-  return soc > 0 && soc <= FULL ? soc : undefined;
+function socOf(value: number | undefined) {
+  return value && value > 0 && value <= FULL ? value : undefined;
 }
 
-export function socText(value: number | string | undefined) {
+export function socText(value: number | undefined) {
   const soc = socOf(value);
   return soc === undefined ? NONE : `${Utils.getSoc(soc)}%`;
 }

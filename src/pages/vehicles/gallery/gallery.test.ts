@@ -19,10 +19,13 @@ test.each([
 
 test('a type is found by its id, as a number or a text', () => {
   const catalogue = [
-    { vehicleTypeName: '牵引车' },
+    { vehicleTypeName: '牵引车', vehicleTypes: [] },
     {
       vehicleTypeName: '澹枫',
-      vehicleTypes: [{ vehicleTypeId: '11', name: 'H1', content: '长途旗舰' }, { vehicleTypeId: '12' }],
+      vehicleTypes: [
+        { vehicleTypeId: '11', name: 'H1', content: '长途旗舰', detailUrlList: [] },
+        { vehicleTypeId: '12', detailUrlList: [] },
+      ],
     },
   ];
   expect(placeOf(catalogue, 12)).toEqual({ series: 1, type: 1 });

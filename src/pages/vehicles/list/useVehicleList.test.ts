@@ -75,7 +75,7 @@ test('without the cloud the stored list serves, marked as such; with nothing sto
 
   await DataStorage.save('vehicleList', JSON.stringify([{ vin: 'A' }]));
   const second = await open();
-  expect(second.result.current.list).toEqual({ vehicles: [{ vin: 'A' }], isFromCloud: false });
+  expect(second.result.current.list).toMatchObject({ vehicles: [{ vin: 'A' }], isFromCloud: false });
   second.unmount();
 });
 

@@ -26,7 +26,7 @@ type Load = 'page' | 'pull' | 'silent';
 async function askCloud(): Promise<{ vehicles?: FleetVehicleRecord[]; msg?: string; isOver?: boolean }> {
   try {
     const { code, msg, data } = await reqVehicleList();
-    return code === 200 ? { vehicles: data ?? [] } : { msg: msg || FAILED };
+    return code === 200 ? { vehicles: data } : { msg: msg || FAILED };
   } catch (error) {
     return { msg: FAILED, isOver: sessionIsOver(error) };
   }
