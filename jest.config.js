@@ -2,6 +2,8 @@ module.exports = {
   preset: 'jest-expo/android',
   // Tests bring failures about, and the app logs them. `npx jest --silent=false` shows the log.
   silent: true,
+  // The first test of a file loads what it imports, which takes a busy machine a while.
+  testTimeout: 30000,
   testEnvironment: './jest.environment.js',
   setupFiles: ['./jest.setup.js'],
   testMatch: ['<rootDir>/{src,cloud,scripts}/**/*.test.{ts,tsx}'],
