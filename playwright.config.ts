@@ -1,5 +1,8 @@
 import { defineConfig } from '@playwright/test';
 
+/** The local cloud, the browser and the journeys themselves mean the same day by "today". */
+process.env.TZ = 'Asia/Shanghai';
+
 /** Each worker starts a local cloud of its own (e2e/fixtures.ts), so journeys never see each other's company. */
 export default defineConfig({
   testDir: 'e2e',
@@ -17,7 +20,7 @@ export default defineConfig({
     deviceScaleFactor: 2,
     hasTouch: true,
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
+    timezoneId: process.env.TZ,
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: process.env.CHROMIUM || undefined,
