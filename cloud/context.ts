@@ -4,6 +4,7 @@ import type { AppIdentity } from '@/core/flags';
 import type { Carrier } from './carrier';
 import type { Keys } from './keyService/keys';
 import type { Sessions } from './sessions';
+import type { Tasks } from './tasks';
 import type { Texts } from './texts';
 import type { Truck, Trucks } from './vehicles/types';
 
@@ -100,6 +101,8 @@ export interface Phone {
     bluetooth: boolean;
     /** Permissions that the user has refused. */
     refused: string[];
+    /** Permissions that the user has given in the phone's settings. */
+    granted: string[];
     /** The number of its SIM card, which the carrier vouches for. */
     number: string;
     [field: string]: unknown;
@@ -124,6 +127,8 @@ export interface Cloud {
   carrier: Carrier;
   /** The key service's register. */
   keys: Keys;
+  /** What trucks do later: preheats and installations. */
+  tasks: Tasks;
   /** What the app has put into object storage, by name. */
   uploads: Map<string, { type: string; data: Buffer }>;
   /** The signed-in account, or undefined for a missing, unknown or expired token. */

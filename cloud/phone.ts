@@ -4,6 +4,7 @@ const atStart = (): Phone['state'] => ({
   network: true,
   bluetooth: true,
   refused: [],
+  granted: [],
   number: '13800000001',
 });
 

@@ -14,6 +14,16 @@ export class Refusal extends Error {
   }
 }
 
+/** Thrown where a request is allowed but its wish is not: the app reads reasons only from answers with HTTP 200. */
+export class Denial extends Error {
+  constructor(
+    message: string,
+    readonly code = 500,
+  ) {
+    super(message);
+  }
+}
+
 /** The asked page of a list; query values arrive as text. */
 export function paged<T>(
   records: T[],

@@ -12,9 +12,10 @@ import { createJournal } from './journal';
 import keyService from './keyService';
 import { createKeys } from './keyService/keys';
 import { createPhone } from './phone';
-import { fail, Refusal } from './reply';
+import { Denial, fail, Refusal } from './reply';
 import { createSessions } from './sessions';
 import socket from './socket';
+import { createTasks } from './tasks';
 import { createTexts } from './texts';
 import { createTrucks } from './vehicles';
 import { watchRequests } from './watch';
@@ -48,6 +49,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
   const texts = createTexts(phone);
   const carrier = createCarrier(phone);
   const keys = createKeys(company);
+  const tasks = createTasks(trucks);
   const uploads: Cloud['uploads'] = new Map();
   const resetListeners: (() => void)[] = [];
 
@@ -62,6 +64,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
     sessions,
     carrier,
     keys,
+    tasks,
     uploads,
     accountOf(authorization) {
       const id = sessions.accountId(authorization);
@@ -83,18 +86,20 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
       trucks.reset();
       company.reset();
       keys.reset();
-      [sessions, journal, faults, texts, carrier, uploads].forEach((part) => part.clear());
+      [sessions, journal, faults, texts, tasks, carrier, uploads].forEach((part) => part.clear());
       phone.reset();
       resetListeners.forEach((listener) => listener());
     },
   };
 
   app.setErrorHandler<Error & { statusCode?: number }>((error, request, reply) => {
+    if (error instanceof Denial) return reply.send(fail(error.message, error.code));
     const status = error.statusCode ?? 500;
     if (status >= 500) console.error(`${request.method} ${request.url}`, error);
     void reply.code(status).send(fail(status < 500 ? error.message : '服务器内部错误', status));
   });
 
+  app.addHook('onClose', async () => tasks.clear());
   await app.register(websocket, {
     // A browser that went to sleep would not answer a polite goodbye.
     preClose(done) {

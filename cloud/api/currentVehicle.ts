@@ -25,7 +25,7 @@ const currentVehicle: CloudPart = (app, cloud) => {
       permission: permission.join(','),
       hasPwd: !!truck.controlCode,
       operateTypeList: operateTypesOf(truck),
-      tempAble: truck.fuel === 'electric' ? 1 : -1,
+      tempAble: truck.tempAble,
       otaAble: 1,
       ota: { hasNewOtaversion: false },
       ...cloud.keys.fieldsOf(account, truck.vin),

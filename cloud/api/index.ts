@@ -11,6 +11,7 @@ import currentVehicle from './currentVehicle';
 import fleet from './fleet';
 import fleetMembers from './fleetMembers';
 import message from './message';
+import operateTask from './operateTask';
 import points from './points';
 import realName from './realName';
 import signIn from './signIn';
@@ -35,6 +36,7 @@ const parts: CloudPart[] = [
   fleet,
   fleetMembers,
   message,
+  operateTask,
   points,
   realName,
   signIn,

@@ -42,7 +42,7 @@ const vehicle: CloudPart = (app, cloud) => {
     todayMileage: truck.todayMileage,
     isCharging: truck.rechargeStatus === 1,
     address: truck.address,
-    tempAble: truck.fuel === 'electric' ? 1 : -1,
+    tempAble: truck.tempAble,
     soc: truck.soc,
     vcuSoc: truck.vcuSoc,
     longitude: truck.longitude,

@@ -17,7 +17,7 @@ type TruckChange = Partial<Truck> & {
 
 /** The desk for tests and for trying things out. The app itself uses none of it; only its simulated phone parts do. */
 const desk: CloudPart = (app, cloud) => {
-  const { trucks, company, journal, faults, texts, sessions, phone, carrier } = cloud;
+  const { trucks, company, journal, faults, texts, sessions, phone, carrier, tasks } = cloud;
 
   // Many clients announce JSON with every request, one without a body included.
   const parse = app.getDefaultJsonParser('error', 'error');
@@ -86,6 +86,13 @@ const desk: CloudPart = (app, cloud) => {
   app.get<{ Querystring: { since?: string } }>('/sim/journal', async ({ query }) =>
     journal.since(Number(query.since) || 0),
   );
+
+  app.get('/sim/tasks', async () => tasks.all());
+  app.post<{ Body: { orderNo?: string; inMs?: number } }>('/sim/tasks', async ({ body }) => {
+    const task = tasks.advance(body?.orderNo, body?.inMs);
+    if (!task) throw new Refusal(404, 'No such task that waits or runs: see GET /sim/tasks');
+    return task;
+  });
 
   app.post('/sim/carrier-token', async () => carrier.issue());
 

@@ -11,7 +11,7 @@ interface Control {
 }
 
 const isSwitch = (value: unknown): value is 'open' | 'close' => value === 'open' || value === 'close';
-const isWithin = (value: unknown, least: number, most: number): value is number =>
+export const isWithin = (value: unknown, least: number, most: number): value is number =>
   Number.isInteger(value) && Number(value) >= least && Number(value) <= most;
 const WRONG = '指令参数有误';
 

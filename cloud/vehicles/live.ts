@@ -33,7 +33,7 @@ export const liveEntry = (truck: Truck): LiveVehicleEntry => ({
     rechargeStatus: truck.rechargeStatus,
     voltage: truck.voltage,
     current: truck.current,
-    tempAble: truck.fuel === 'electric' ? 1 : -1,
+    tempAble: truck.tempAble,
   },
   location: {
     longitude: truck.longitude,

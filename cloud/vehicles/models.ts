@@ -3,7 +3,7 @@ import type { Truck, TruckKind } from './types';
 /** The truck models of the sample company. */
 export interface TruckModel extends Pick<
   Truck,
-  'modelName' | 'modelVersion' | 'specification' | 'axleLayout' | 'fuel'
+  'modelName' | 'modelVersion' | 'specification' | 'axleLayout' | 'fuel' | 'tempAble'
 > {
   kind: TruckKind;
   tyres: number;
@@ -27,6 +27,7 @@ export const truckModels: TruckModel[] = [
       tyre: '12R22.5',
     },
     axleLayout: 2,
+    tempAble: 1,
     tyres: 10,
     range: 260,
     image: 'vehicles/tractor-electric.png',
@@ -44,6 +45,7 @@ export const truckModels: TruckModel[] = [
       tyre: '12.00R20',
     },
     axleLayout: 4,
+    tempAble: 0,
     tyres: 12,
     range: 230,
     image: 'vehicles/dump-truck.png',
@@ -61,6 +63,7 @@ export const truckModels: TruckModel[] = [
       tyre: '12R22.5',
     },
     axleLayout: 2,
+    tempAble: -1,
     tyres: 10,
     range: 480,
     image: 'vehicles/tractor-hydrogen.png',
@@ -78,6 +81,7 @@ export const truckModels: TruckModel[] = [
       tyre: '275/80R22.5',
     },
     axleLayout: 0,
+    tempAble: 1,
     tyres: 6,
     range: 300,
     image: 'vehicles/cargo-truck.png',
@@ -95,6 +99,7 @@ export const truckModels: TruckModel[] = [
       tyre: '275/80R22.5',
     },
     axleLayout: 0,
+    tempAble: -1,
     tyres: 6,
     range: 350,
     image: 'vehicles/sanitation-truck.png',
@@ -112,6 +117,7 @@ export const truckModels: TruckModel[] = [
       tyre: '12R22.5',
     },
     axleLayout: 4,
+    tempAble: 0,
     tyres: 12,
     range: 220,
     image: 'vehicles/mixer-truck.png',

@@ -27,6 +27,8 @@ export interface Truck {
   specification: Specification;
   /** Its picture, below the picture root. */
   image: string;
+  /** Battery preheat: 1 to a chosen temperature, 0 without one, -1 none. */
+  tempAble: 1 | 0 | -1;
   /** 0 4x2, 1 6x2, 2 6x4, 3 8x2, 4 8x4, 5 8x8 */
   axleLayout: number;
   deptId?: number;

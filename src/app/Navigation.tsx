@@ -28,6 +28,11 @@ const screens = Object.fromEntries(
 // Every launch passes the start screen and nearly every one ends in Home: their code comes together.
 void Promise.allSettled([screens.Security.preload(), screens.Home.preload()]);
 
+// Written out so that the bundler leaves the desk's hand out of every build that talks to a real cloud.
+if (process.env.EXPO_PUBLIC_ENVIRONMENT === 'DEV_FMS') {
+  void import('./openFromDesk').then(({ openFromDesk }) => openFromDesk(navigation));
+}
+
 const linking: LinkingOptions<RouteParams> = {
   // In the browser build the address belongs to the page, and its history to the simulated back key.
   enabled: Platform.OS !== 'web',

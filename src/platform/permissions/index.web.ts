@@ -1,11 +1,15 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { simulator } from '../simulator';
+import { simulator, type PhoneState } from '../simulator';
 import type { PermissionAnswer, PermissionName, Permissions } from './types';
 
 const keyOf = (name: PermissionName) => `permission:${name}`;
 
 /** The desk decides what the user would refuse; what was answered is remembered, as phones do. */
-async function check(name: PermissionName, refused: string[]): Promise<PermissionAnswer> {
+async function check(
+  name: PermissionName,
+  { refused = [], granted = [] }: PhoneState,
+): Promise<PermissionAnswer> {
+  if (granted.includes(name)) return 'granted';
   const answered = (await AsyncStorage.getItem(keyOf(name))) as PermissionAnswer | null;
   if (!answered) return 'undetermined';
   if (refused.includes(name)) return answered === 'never_ask_again' ? answered : 'denied';
@@ -13,24 +17,20 @@ async function check(name: PermissionName, refused: string[]): Promise<Permissio
   return answered === 'never_ask_again' ? 'denied' : answered;
 }
 
-async function request(name: PermissionName, refused: string[]): Promise<PermissionAnswer> {
-  const before = await check(name, refused);
+async function request(name: PermissionName, phone: PhoneState): Promise<PermissionAnswer> {
+  const before = await check(name, phone);
   if (before === 'granted' || before === 'never_ask_again') return before;
   const secondRefusal = before === 'denied';
-  const answer = !refused.includes(name) ? 'granted' : secondRefusal ? 'never_ask_again' : 'denied';
+  const answer = !phone.refused?.includes(name) ? 'granted' : secondRefusal ? 'never_ask_again' : 'denied';
   await AsyncStorage.setItem(keyOf(name), answer);
   return answer;
 }
 
-const refusedByDesk = async () => (await simulator.phoneState()).refused ?? [];
-
 export const permissions: Permissions = {
-  check: async (name) => check(name, await refusedByDesk()),
+  check: async (name) => check(name, await simulator.phoneState()),
   async request(names) {
-    const refused = await refusedByDesk();
-    const answers = await Promise.all(
-      names.map(async (name) => [name, await request(name, refused)] as const),
-    );
+    const phone = await simulator.phoneState();
+    const answers = await Promise.all(names.map(async (name) => [name, await request(name, phone)] as const));
     return Object.fromEntries(answers);
   },
 };

@@ -16,6 +16,8 @@ export interface PhoneState {
   bluetooth?: boolean;
   /** Permissions that the user would refuse when asked. */
   refused?: string[];
+  /** Permissions that the user has given in the phone's settings. */
+  granted?: string[];
   location?: Record<string, unknown>;
   /** The number of its SIM card. */
   number?: string;
