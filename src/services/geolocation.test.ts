@@ -3,7 +3,7 @@ import { saveTokenSession } from '@/core/session';
 import { DataStorage } from '@/core/storage';
 import type { PhoneLocation } from '@/platform/location/types';
 import { locationModel } from '@/store/models/locationModel';
-import { initGeoLocation, unInitGeoLocation } from './geolocation';
+import { shareGeoLocation } from './geolocation';
 
 const mockReport = jest.fn(async (_body: { city: string }) => undefined);
 jest.mock('@/api/user', () => ({ postUserVersion: (body: { city: string }) => mockReport(body) }));
@@ -31,6 +31,8 @@ async function locate(location: PhoneLocation) {
   await settle();
 }
 const chengdu = { latitude: 30.6, longitude: 104, province: '四川省', city: '成都市' };
+
+const { initGeoLocation, unInitGeoLocation } = shareGeoLocation();
 
 let day = 0;
 beforeEach(async () => {
@@ -93,5 +95,20 @@ test('an end that comes while the start still reads its storage wins', async () 
   const starting = initGeoLocation(true);
   unInitGeoLocation();
   await starting;
+  expect(mockService).toMatchObject({ running: false, listeners: new Set() });
+});
+
+test('each user ends only what he has begun himself', async () => {
+  const other = shareGeoLocation();
+  await initGeoLocation(true);
+  await other.initGeoLocation();
+  await locate(chengdu);
+  other.unInitGeoLocation();
+  expect(mockService.running).toBe(true);
+  await other.initGeoLocation(true);
+  unInitGeoLocation();
+  unInitGeoLocation();
+  expect(mockService.running).toBe(true);
+  other.unInitGeoLocation();
   expect(mockService).toMatchObject({ running: false, listeners: new Set() });
 });

@@ -21,7 +21,9 @@ jest.mock('@/services/newsTask', () => ({
 jest.mock('@/services/socket', () => ({
   SocketController: { init: () => mockStep('socket')(), uninit: () => mockStep('socket ends')() },
 }));
-jest.mock('@/services/geolocation', () => ({}));
+jest.mock('@/services/geolocation', () => ({
+  shareGeoLocation: () => ({ initGeoLocation() {}, unInitGeoLocation() {} }),
+}));
 jest.mock('@/services/userVersion', () => ({ reqPostUserVersion: () => mockStep('version report')() }));
 jest.mock('@/store/models/mineModel', () => ({ getUserInfo: () => mockStep('user')() }));
 jest.mock('@/digitalKey', () => ({ destroyBleController: () => mockStep('key ends')() }));

@@ -10,7 +10,7 @@ import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { within } from '@/core/within';
 import { destroyBleController } from '@/digitalKey';
 import { permissions } from '@/platform/permissions';
-import { initGeoLocation, unInitGeoLocation } from '@/services/geolocation';
+import { shareGeoLocation } from '@/services/geolocation';
 import { NewsTask } from '@/services/newsTask';
 import { SocketController } from '@/services/socket';
 import { reqPostUserVersion } from '@/services/userVersion';
@@ -29,9 +29,10 @@ export interface Home {
 }
 
 let current: Home | undefined;
+const { initGeoLocation, unInitGeoLocation } = shareGeoLocation();
 
 function endLinks() {
-  if (!LOCATION_DISABLE) unInitGeoLocation();
+  unInitGeoLocation();
   setNavigation(undefined);
   NewsTask.stopNewsTask();
   SocketController.uninit();

@@ -2,12 +2,10 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { LOCATION_DISABLE } from '@/core/flags';
 import { checkLocationPermissions, PermissionType, reqLocationPermission } from '@/core/permissions';
-import { initGeoLocation, unInitGeoLocation } from '@/services/geolocation';
+import { useGeoLocation } from '@/services/geolocation';
 import { DialogModal } from './DialogModal';
-import { lastOneOut } from './lastOneOut';
 
 const SETTLE_MS = 500;
-const shareLocation = lastOneOut(unInitGeoLocation);
 
 /**
  * Where no position is asked for at launch, the first look at a vehicle does it: commands say where the phone is.
@@ -17,6 +15,7 @@ export function LocationPrompt() {
   const isFocused = useIsFocused();
   const isDone = useRef(!LOCATION_DISABLE);
   const [isOpen, setOpen] = useState(false);
+  const initGeoLocation = useGeoLocation();
 
   useEffect(() => {
     if (!isFocused || isDone.current) return;
@@ -34,9 +33,7 @@ export function LocationPrompt() {
       isHere = false;
       clearTimeout(timer);
     };
-  }, [isFocused]);
-
-  useEffect(() => (LOCATION_DISABLE ? shareLocation() : undefined), []);
+  }, [isFocused, initGeoLocation]);
 
   const ask = async () => {
     if (await reqLocationPermission()) await initGeoLocation(true);
