@@ -1,5 +1,5 @@
 import { FlashList as LibraryList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { useEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { View, type LayoutChangeEvent, type ViewProps } from 'react-native';
 import { logWarn } from '@/core/log';
 
@@ -23,9 +23,33 @@ interface ListProps<T> extends FlashListProps<T> {
   chosenBy?: unknown;
 }
 
+/** What the library needs to learn of a jump: until then it judges by where the list stood before. */
+const JUMP_MS = 150;
+
 /** Draws only the rows on screen. */
-export function FlashList<T>({ chosenBy, ...props }: ListProps<T>) {
+export function FlashList<T>({ chosenBy, onEndReached, ...props }: ListProps<T>) {
   const list = useRef<FlashListRef<T>>(null);
-  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [chosenBy]);
-  return <LibraryList {...props} ref={list} CellRendererComponent={Cell} />;
+  const shown = useRef({ chosenBy, since: 0 });
+  useLayoutEffect(() => {
+    if (shown.current.chosenBy === chosenBy) return;
+    shown.current = { chosenBy, since: Date.now() };
+    list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [chosenBy]);
+
+  const endReached = () => {
+    if (Date.now() - shown.current.since > JUMP_MS) return onEndReached?.();
+    setTimeout(() => {
+      const isShort = (at: FlashListRef<T>) =>
+        at.getChildContainerDimensions().height <= at.getWindowSize().height;
+      if (list.current && isShort(list.current)) onEndReached?.();
+    }, JUMP_MS);
+  };
+  return (
+    <LibraryList
+      {...props}
+      ref={list}
+      onEndReached={onEndReached && endReached}
+      CellRendererComponent={Cell}
+    />
+  );
 }

@@ -1,66 +1,62 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import dayjs from 'dayjs';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { FlashList } from '@/components/lists/FlashList';
-import { ListRefresh } from '@/components/lists/ListRefresh';
-import { EmptyCarTip } from '@/components/page/EmptyCarTip';
-import { LoadingPage } from '@/components/page/LoadingPage';
-import { NetworkError } from '@/components/page/NetworkError';
-import { Page } from '@/components/page/Page';
-import { TopBar } from '@/components/page/TopBar';
-import { DayChangeView } from '@/components/pickers/DayChangeView';
-import { today } from '@/components/pickers/days';
-import { VehicleTitle } from '@/components/vehicle/VehicleTitle';
+import { reqEleChargeRecord } from '@/api/chargeRecords';
+import { PagedList } from '@/components/lists/PagedList';
+import { VehicleDayPage } from '@/components/vehicle/VehicleDayPage';
 import type { ScreenProps } from '@/core/navigation';
+import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
-import { DefaultPlateNumber, DefaultVIN } from '@/store/models/vehicleModel';
+import { showToast } from '@/core/toast';
+import { usePages } from '@/core/usePages';
+import { usePlaced } from '@/services/usePlaced';
 import { ChargeCard } from './charges/ChargeCard';
-import { useChargeRecords } from './charges/useChargeRecords';
+
+const FORM = 'YYYY-MM-DD HH:mm:ss';
+const FAILED = '请求充电记录失败！';
 
 /** The charges of one vehicle, day by day. */
 export default function ChargeRecord({ navigation, route }: ScreenProps<'ChargeRecord'>) {
-  const { vin = '', plateNumber, customNumbering } = route.params ?? {};
-  const isDemo = plateNumber === DefaultPlateNumber;
-  const [vehicle, setVehicle] = useState({ vin: isDemo ? DefaultVIN : vin, plateNumber, customNumbering });
-  const [day, setDay] = useState(today);
-  const { charges, isLoading, isRefreshing, load, refresh, retry } = useChargeRecords(vehicle.vin, day);
-  const { bottom } = useSafeAreaInsets();
-
   return (
-    <Page>
-      <TopBar navigation={navigation} text="充电记录" />
-      <VehicleTitle
-        {...vehicle}
-        onChangeVehicle={(chosenVin, chosenPlate, chosenNumber) => {
-          setVehicle({ vin: chosenVin, plateNumber: chosenPlate, customNumbering: chosenNumber });
-          load(chosenVin, day);
-        }}
-      />
-      <DayChangeView
-        onDateChanged={(chosen) => {
-          setDay(chosen);
-          load(vehicle.vin, chosen);
-        }}
-      />
-      <View style={styles.records}>
-        {isLoading && <LoadingPage background={false} />}
-        {!isLoading && !charges && <NetworkError onLoad={retry} />}
-        {!isLoading && charges?.length === 0 && <EmptyCarTip tip="暂无充电记录" />}
-        {!isLoading && !!charges?.length && (
-          <FlashList
-            data={charges}
-            renderItem={({ item }) => <ChargeCard charge={item} />}
-            refreshControl={<ListRefresh refreshing={isRefreshing} onRefresh={refresh} />}
-            contentContainerStyle={{
-              paddingTop: getScaleWidth(12),
-              paddingHorizontal: getScaleWidth(14),
-              paddingBottom: bottom + getScaleWidth(12),
-            }}
-          />
-        )}
-      </View>
-    </Page>
+    <VehicleDayPage navigation={navigation} title="充电记录" params={route.params}>
+      {({ vin }, day) => <Charges vin={vin} day={day} />}
+    </VehicleDayPage>
   );
 }
 
-const styles = StyleSheet.create({ records: { flex: 1 } });
+/** All charges of the day: it never has more than one page. */
+async function loadCharges(vin: string, day: string) {
+  const reply = await reqEleChargeRecord({
+    vin,
+    current: '1',
+    pageSize: '100',
+    startTime: dayjs(day).startOf('day').format(FORM),
+    endTime: dayjs(day).endOf('day').format(FORM),
+  });
+  const records = accepted(reply, FAILED)?.records;
+  if (!records) throw new Refusal(FAILED);
+  return { records, total: records.length };
+}
+
+function Charges({ vin, day }: { vin: string; day: string }) {
+  const { bottom } = useSafeAreaInsets();
+  const pages = usePages(() => loadCharges(vin, day), {
+    chosenBy: `${vin} ${day}`,
+    size: 100,
+    keep: ['pull'],
+    onFailed: (_, load) => load === 'pull' && showToast(FAILED),
+  });
+  const charges = usePlaced(pages.rows);
+
+  return (
+    <PagedList
+      pages={{ ...pages, rows: charges }}
+      empty="暂无充电记录"
+      renderItem={({ item }) => <ChargeCard charge={item} />}
+      contentContainerStyle={{
+        paddingTop: getScaleWidth(12),
+        paddingHorizontal: getScaleWidth(14),
+        paddingBottom: bottom + getScaleWidth(12),
+      }}
+    />
+  );
+}

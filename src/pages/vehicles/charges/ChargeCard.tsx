@@ -1,15 +1,15 @@
 import IconMapPin from '@tabler/icons-react-native/IconMapPin';
 import { StyleSheet, View } from 'react-native';
+import type { ChargingRecord } from '@/api/chargeRecords';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { distanceText, socDifference, socText, timeText } from './chargeTexts';
-import type { PlacedCharge } from './useChargeRecords';
 
 const RED = colors.red;
 const GREEN = '#12A678';
 
-export function ChargeCard({ charge }: { charge: PlacedCharge }) {
+export function ChargeCard({ charge }: { charge: ChargingRecord & { address?: string } }) {
   const rows = [
     { label: '开始时间', value: timeText(charge.startTime) },
     { label: '开始SOC', value: socText(charge.startSoc), color: RED },

@@ -1,0 +1,48 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { DayChangeView } from '@/components/pickers/DayChangeView';
+import { today } from '@/components/pickers/days';
+import type { AppNavigation } from '@/core/navigation';
+import type { VehicleParams } from '@/core/routeParams';
+import { DefaultPlateNumber, DefaultVIN } from '@/store/models/vehicleModel';
+import { VehicleTitle } from './VehicleTitle';
+
+interface VehicleDayPageProps {
+  navigation: AppNavigation;
+  title: string;
+  /** The vehicle to begin with. */
+  params?: Partial<VehicleParams>;
+  /** Draws what is recorded of this vehicle on this day, "YYYY-MM-DD". */
+  children: (vehicle: DayVehicle, day: string) => ReactNode;
+}
+
+export type DayVehicle = Partial<VehicleParams> & { vin: string };
+
+/** The records of one vehicle, day by day. */
+export function VehicleDayPage({ navigation, title, params = {}, children }: VehicleDayPageProps) {
+  const { vin = '', plateNumber, customNumbering } = params;
+  const [day, setDay] = useState(today);
+  const [vehicle, setVehicle] = useState<DayVehicle>({
+    vin: plateNumber === DefaultPlateNumber ? DefaultVIN : vin,
+    plateNumber,
+    customNumbering,
+  });
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text={title} />
+      <VehicleTitle
+        {...vehicle}
+        onChangeVehicle={(chosenVin, chosenPlate, chosenNumber) =>
+          setVehicle({ vin: chosenVin, plateNumber: chosenPlate, customNumbering: chosenNumber })
+        }
+      />
+      <DayChangeView onDateChanged={setDay} />
+      <View style={styles.records}>{children(vehicle, day)}</View>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({ records: { flex: 1 } });

@@ -1,0 +1,146 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { later } from '@/testing/fakeCloud';
+import { usePages, type PagesOptions } from './usePages';
+
+interface Row {
+  id: number;
+}
+type Answer = { records?: Row[]; total?: number } | null;
+
+const rowsFrom = (first: number, last: number): Row[] =>
+  Array.from({ length: last - first + 1 }, (_, index) => ({ id: first + index }));
+
+/** A list whose answers come when the test gives them, oldest question first. */
+function open(options: PagesOptions<Row> = {}) {
+  const asked: { page: number; chosenBy?: unknown; answer: (value: Answer | Promise<never>) => void }[] = [];
+  const { result, rerender } = renderHook(
+    (props: PagesOptions<Row>) =>
+      usePages((page) => {
+        const { promise, answer } = later<Answer | Promise<never>>();
+        asked.push({ page, chosenBy: props.chosenBy, answer });
+        return promise as Promise<Answer>;
+      }, props),
+    { initialProps: options },
+  );
+  return {
+    asked,
+    rerender,
+    get list() {
+      const { rows, running, failed, total } = result.current;
+      return { ids: rows.map(({ id }) => id), running, failed, total };
+    },
+    do: (name: 'retry' | 'pull' | 'reload' | 'more') => act(async () => void result.current[name]()),
+    answer: (value: Answer, index = asked.length - 1) => act(async () => asked[index].answer(value)),
+    fail: (index = asked.length - 1) =>
+      act(async () => asked[index].answer(Promise.reject(new Error('offline')))),
+    pages: () => asked.map(({ page }) => page),
+  };
+}
+
+test.each([
+  ['counts from 1 up to the total', {}, 25, [10, 10, 5], [1, 2, 3]],
+  ['counts from 0', { first: 0 }, 25, [10, 10, 5], [0, 1, 2]],
+  ['ends with the page that reaches the total', {}, 20, [10, 10], [1, 2]],
+  ['ends with a page that isn’t full, without a total', {}, undefined, [10, 3], [1, 2]],
+  ['asks once more after full pages, without a total', {}, undefined, [10, 10, 0], [1, 2, 3]],
+  ['believes an empty page more than a total', {}, 40, [10, 0], [1, 2]],
+] as const)('paging %s', async (_, options, total, sizes, pages) => {
+  const page = open(options);
+  let count = 0;
+  for (const size of sizes) {
+    await page.answer({ records: rowsFrom(count + 1, count + size), total });
+    count += size;
+    await page.do('more');
+  }
+  await page.do('more');
+  expect(page.pages()).toEqual(pages);
+  expect(page.list).toMatchObject({ ids: rowsFrom(1, count).map(({ id }) => id), running: undefined });
+});
+
+test('no further page is asked for while a load runs, and a late one never joins a list begun anew', async () => {
+  const page = open({ chosenBy: 'A' });
+  await page.do('more');
+  await page.answer({ records: rowsFrom(1, 10), total: 30 });
+  await page.do('more');
+  await page.do('more');
+  expect(page.pages()).toEqual([1, 2]);
+
+  page.rerender({ chosenBy: 'B' });
+  expect(page.list).toMatchObject({ ids: [], running: 'first' });
+  await page.answer({ records: rowsFrom(11, 20), total: 30 }, 1);
+  expect(page.list).toMatchObject({ ids: [], running: 'first' });
+  expect(page.asked[2]).toMatchObject({ page: 1, chosenBy: 'B' });
+  await page.answer({ records: rowsFrom(50, 51), total: 2 });
+  expect(page.list).toEqual({ ids: [50, 51], running: undefined, failed: undefined, total: 2 });
+});
+
+test('a pull replaces a further page under way, and a quiet reload leaves its indicator turning', async () => {
+  const page = open();
+  await page.answer({ records: rowsFrom(1, 10), total: 30 });
+  await page.do('more');
+  await page.do('pull');
+  await page.do('reload');
+  expect(page.list.running).toBe('pull');
+  await page.answer({ records: rowsFrom(11, 20), total: 30 }, 1);
+  await page.answer({ records: rowsFrom(90, 99), total: 30 }, 2);
+  expect(page.list.ids).toEqual(rowsFrom(1, 10).map(({ id }) => id));
+  await page.answer({ records: rowsFrom(5, 14), total: 30 });
+  expect(page.list).toMatchObject({ ids: rowsFrom(5, 14).map(({ id }) => id), running: undefined });
+});
+
+describe('a failed load', () => {
+  const cases = [
+    ['gives way to the failure', 'pull', {}, 'all'],
+    ['gives way to the failure', 'reload', {}, 'all'],
+    ['gives way to the failure', 'more', {}, 'all'],
+    ['leaves the rows where the screen asks for it', 'pull', { keep: ['pull', 'more'] }, undefined],
+    ['leaves the rows where the screen asks for it', 'reload', { keep: ['pull', 'more'] }, undefined],
+    ['leaves the rows where the screen asks for it', 'more', { keep: ['pull', 'more'] }, 'more'],
+  ] as const;
+  test.each(cases)('%s: %s %j', async (_, load, options, failed) => {
+    const onFailed = jest.fn();
+    const page = open({ ...options, keep: [...('keep' in options ? options.keep : [])], onFailed });
+    await page.answer({ records: rowsFrom(1, 10), total: 30 });
+    await page.do(load);
+    await page.fail();
+    expect(page.list).toMatchObject({ failed, running: undefined });
+    expect(onFailed).toHaveBeenCalledTimes(1);
+
+    // The end of the list asks for the missing page again; a failure in the list's place only for the first one.
+    await page.do('more');
+    expect(page.asked.length).toBe(failed === 'all' ? 2 : 3);
+    await page.do('retry');
+    expect(page.list.running).toBe('first');
+    await page.answer({ records: rowsFrom(1, 2), total: 2 });
+    expect(page.list).toEqual({ ids: [1, 2], running: undefined, failed: undefined, total: 2 });
+  });
+
+  test('at the start is never an empty list', async () => {
+    const page = open({ keep: ['pull', 'more'], waits: true });
+    expect(page.asked).toEqual([]);
+    await page.do('reload');
+    await page.fail();
+    expect(page.list).toMatchObject({ ids: [], failed: 'all' });
+  });
+});
+
+test('a record that has moved to the next page shows once, and a page of such records leads to the next', async () => {
+  const page = open({ idOf: ({ id }) => id });
+  await page.answer({ records: rowsFrom(1, 10), total: 40 });
+  await page.do('more');
+  await page.answer({ records: rowsFrom(1, 10), total: 40 });
+  expect(page.pages()).toEqual([1, 2, 3]);
+  await page.answer({ records: rowsFrom(9, 18), total: 40 });
+  expect(page.list).toMatchObject({ ids: rowsFrom(1, 18).map(({ id }) => id), running: undefined });
+});
+
+test('a reload that finds nothing leaves old messages where the screen asks for it', async () => {
+  const page = open({ keepsWhenEmpty: true });
+  await page.answer({ records: rowsFrom(1, 3), total: 3 });
+  await page.do('reload');
+  await page.fail();
+  expect(page.list.failed).toBe('all');
+  await page.do('retry');
+  await page.answer(null);
+  expect(page.list).toMatchObject({ ids: [1, 2, 3], failed: undefined });
+});

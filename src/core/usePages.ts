@@ -1,0 +1,188 @@
+import { useEffect, useRef, useState } from 'react';
+import type { PagedRecords } from './http';
+import { logError } from './log';
+import { useNewest } from './newest';
+
+/** "first" shows nothing of what was there, "pull" its indicator, "quiet" nothing at all. */
+export type PageLoad = 'first' | 'pull' | 'quiet' | 'more';
+
+/** Asks for one page and throws when it can't be had. Without a `total` a full page promises another. */
+type AskPage<T> = (page: number) => Promise<Partial<PagedRecords<T>> | null | undefined>;
+
+export interface PagesOptions<T> {
+  /** What the rows are chosen by (a tab, a vehicle and day, …): another choice begins anew. */
+  chosenBy?: string | number;
+  /** The first page's number. */
+  first?: 0 | 1;
+  size?: number;
+  /** What tells one record from another, where a record that two pages hold is to show once. */
+  idOf?: (row: T) => unknown;
+  /** Loads whose failure leaves the rows on view; a pull stands for each reload. Others give way to the failure. */
+  keep?: ('pull' | 'more')[];
+  /** A reload that finds nothing leaves the rows as they were. */
+  keepsWhenEmpty?: boolean;
+  onFailed?: (error: unknown, load: PageLoad) => void;
+  /** Nothing loads until the screen calls `reload`, or this ends. */
+  waits?: boolean;
+}
+
+interface State<T> {
+  rows: T[];
+  /** How many records there are in all, as far as the cloud tells. */
+  total: number;
+  running?: PageLoad;
+  /** "all": the failure takes the rows' place. "more": only the next page is missing. */
+  failed?: 'all' | 'more';
+  /** The newest page on view. */
+  page?: number;
+  hasMore: boolean;
+  /** Another number: the rows are to be seen from the first one. */
+  start: number;
+}
+
+export type Pages<T> = Omit<State<T>, 'page'> & {
+  /** Begins anew, as at the start. */
+  retry: () => Promise<void>;
+  pull: () => Promise<void>;
+  /** Loads the first page again behind what is on view. */
+  reload: () => Promise<void>;
+  /** The list's end is near. */
+  more: () => Promise<void>;
+  /** Changes rows on view, say after one was deleted. */
+  change: (edit: (rows: T[]) => T[]) => void;
+};
+
+const begun = <T>(start: number): State<T> => ({
+  rows: [],
+  total: 0,
+  running: 'first',
+  hasMore: false,
+  start,
+});
+
+/**
+ * A list that comes page by page. The newest request wins, and no further page is asked for while a load runs.
+ *
+ *     const pages = usePages(
+ *       async (current) => accepted(await reqRecords({ vin, current, pageSize: 10 }), '加载失败'),
+ *       { chosenBy: vin },
+ *     );
+ *     <PagedList pages={pages} empty="暂无记录" renderItem={…} />
+ */
+export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pages<T> {
+  const { chosenBy, waits = false } = options;
+  const begin = useNewest();
+  const [shown, setShown] = useState(() => ({ chosenBy, state: begun<T>(0) }));
+  const latest = useRef({ ask, options, state: shown.state, isAsked: false });
+  useEffect(() => void Object.assign(latest.current, { ask, options }));
+
+  const [actions] = useState(() => {
+    const put = (change: Partial<State<T>>) => {
+      const state = (latest.current.state = { ...latest.current.state, ...change });
+      setShown({ chosenBy: latest.current.options.chosenBy, state });
+    };
+
+    /** The next page that brings something new: all records of a page may have moved there from the one before. */
+    const loadMore = async (isNewest: () => boolean) => {
+      const { ask, options } = latest.current;
+      for (let page = latest.current.state.page! + 1; ; page++) {
+        const reply = await ask(page);
+        if (!isNewest()) return;
+        const { rows } = latest.current.state;
+        const found = withoutDoubles(reply?.records ?? [], rows, options.idOf);
+        const hasMore = promisesMore(reply, page, options);
+        if (found.length || !hasMore) {
+          const total = reply?.total ?? latest.current.state.total;
+          return put({ rows: found.length ? [...rows, ...found] : rows, total, page, hasMore });
+        }
+      }
+    };
+
+    const loadFirst = async (isNewest: () => boolean) => {
+      const { ask, options } = latest.current;
+      const page = options.first ?? 1;
+      const reply = await ask(page);
+      if (!isNewest()) return;
+      const { rows: before, start } = latest.current.state;
+      const rows = withoutDoubles(reply?.records ?? [], [], options.idOf);
+      if (!rows.length && before.length && options.keepsWhenEmpty) return put({ failed: undefined });
+      put({
+        rows,
+        total: reply?.total ?? 0,
+        page,
+        hasMore: promisesMore(reply, page, options),
+        failed: undefined,
+        // Whoever stood further down would be at the end of the shorter list and set off its next page.
+        start: rows.length < before.length ? start + 1 : start,
+      });
+    };
+
+    const load = async (kind: PageLoad) => {
+      const isNewest = begin();
+      const { state } = latest.current;
+      latest.current.isAsked = true;
+      const isCovered = kind === 'quiet' && (state.running === 'first' || state.running === 'pull');
+      put({
+        running: isCovered ? state.running : kind,
+        failed: kind === 'quiet' ? state.failed : undefined,
+      });
+      try {
+        await (kind === 'more' ? loadMore : loadFirst)(isNewest);
+        if (isNewest()) put({ running: undefined });
+      } catch (error) {
+        if (!isNewest()) return;
+        logError('[pages]', error);
+        const { options, state: now } = latest.current;
+        const isKept = now.page !== undefined && kind !== 'first' && !now.failed;
+        const keeps = isKept && !!options.keep?.includes(kind === 'more' ? 'more' : 'pull');
+        put({ running: undefined, failed: !keeps ? 'all' : kind === 'more' ? 'more' : undefined });
+        options.onFailed?.(error, kind);
+      }
+    };
+
+    return {
+      retry: () => load('first'),
+      pull: () => load('pull'),
+      reload: () => load('quiet'),
+      more: async () => {
+        const { running, failed, hasMore } = latest.current.state;
+        if (!running && failed !== 'all' && hasMore) await load('more');
+      },
+      change: (edit: (rows: T[]) => T[]) => put({ rows: edit(latest.current.state.rows) }),
+      begin: () => {
+        const { start } = latest.current.state;
+        put(begun(start + 1));
+        return load('first');
+      },
+    };
+  });
+
+  useEffect(() => {
+    if (!waits || latest.current.isAsked) void actions.begin();
+  }, [actions, chosenBy, waits]);
+
+  const { page: _, ...state } = shown.chosenBy === chosenBy ? shown.state : begun<T>(shown.state.start);
+  const { begin: __, ...offered } = actions;
+  return { ...state, ...offered };
+}
+
+function withoutDoubles<T>(found: T[], shown: T[], idOf?: (row: T) => unknown) {
+  if (!idOf) return found;
+  const seen = new Set(shown.map(idOf));
+  return found.filter((row) => {
+    const id = idOf(row);
+    const isNew = !seen.has(id);
+    seen.add(id);
+    return isNew;
+  });
+}
+
+/** A page without records is the last one, whatever the total says. */
+function promisesMore<T>(
+  reply: Partial<PagedRecords<T>> | null | undefined,
+  page: number,
+  { first = 1, size = 10 }: PagesOptions<T>,
+) {
+  const count = reply?.records?.length ?? 0;
+  return count > 0 && (reply?.total === undefined ? count >= size : (page - first + 1) * size < reply.total);
+}
