@@ -4,6 +4,9 @@ import type { ApiResponse, PagedRecords } from '@/core/http';
 export const ok = <T>(data: T, msg = '成功'): ApiResponse<T> => ({ code: 200, msg, data });
 export const fail = (msg: string, code = 500): ApiResponse<null> => ({ code, msg, data: null });
 
+/** Kilometres, energy and the like go out with one decimal. */
+export const oneDecimal = (value: number) => Number(value.toFixed(1));
+
 /** Thrown where a request is not allowed at all: the answer then carries this HTTP status. */
 export class Refusal extends Error {
   constructor(

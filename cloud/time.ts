@@ -11,3 +11,23 @@ export function textTime(time: number) {
   const date = new Date(time);
   return `${textDate(time)} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`;
 }
+
+export interface Day {
+  /** "YYYY-MM-DD" */
+  date: string;
+  /** Local midnight, and the next one; epoch ms. */
+  from: number;
+  to: number;
+}
+
+/** The local days from one date through another ("YYYY-MM-DD"), without those to come. */
+export function daysBetween(first = '', last = ''): Day[] {
+  const days: Day[] = [];
+  const end = Math.min(Date.parse(`${last}T00:00:00`), Date.now());
+  for (let from = Date.parse(`${first}T00:00:00`); from <= end;) {
+    const to = new Date(from).setHours(24, 0, 0, 0);
+    days.push({ date: textDate(from), from, to });
+    from = to;
+  }
+  return days;
+}

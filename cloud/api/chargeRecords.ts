@@ -1,9 +1,7 @@
 import type { ChargingRecord } from '@/api/chargeRecords';
 import type { CloudPart } from '../context';
-import { fail, ok, paged } from '../reply';
+import { fail, ok, oneDecimal, paged } from '../reply';
 import { textTime } from '../time';
-
-const round = (value: number) => Number(value.toFixed(1));
 
 const chargeRecords: CloudPart = (app, cloud) => {
   app.get<{
@@ -12,13 +10,13 @@ const chargeRecords: CloudPart = (app, cloud) => {
     const { vin } = cloud.requireVehicle(request, request.query.vin);
     const [from, to] = [request.query.startTime, request.query.endTime].map((text) => Date.parse(text ?? ''));
     if (!(from <= to)) return fail('查询时间不正确');
-    const records = cloud.trucks.charges(vin, from, to).map((charge): ChargingRecord => ({
+    const records = cloud.trucks.history.charges(vin, from, to + 1000).map((charge): ChargingRecord => ({
       vin,
-      mileage: round(charge.mileage),
-      prevMileageDiff: round(charge.driven),
+      mileage: oneDecimal(charge.mileage),
+      prevMileageDiff: oneDecimal(charge.driven),
       startTime: textTime(charge.start),
       endTime: textTime(charge.end),
-      startSoc: round(charge.startSoc),
+      startSoc: oneDecimal(charge.startSoc),
       endSoc: charge.endSoc,
       duration: `${Math.round((charge.end - charge.start) / 60000)}分钟`,
       lng: charge.longitude,

@@ -7,15 +7,12 @@ import type {
   OnlineVehicleInfo,
 } from '@/api/fleet';
 import type { Account, CloudPart, Department } from '../context';
-import { fail, ok } from '../reply';
-import { textDate, textTime } from '../time';
-import type { Truck } from '../vehicles/types';
+import { fail, ok, oneDecimal } from '../reply';
+import { daysBetween, textTime } from '../time';
 import { isFleetDriver } from './vehicle';
 
 const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
 const CAPTAIN = 2;
-
-const KWH_PER_KM = 1.25;
 
 const fleet: CloudPart = (app, cloud) => {
   const { company, trucks } = cloud;
@@ -65,20 +62,20 @@ const fleet: CloudPart = (app, cloud) => {
   });
 
   app.get<{ Querystring: { date?: string } }>(`${FAMILY}/query-by-date`, async (request) => {
-    const own = trucksOf(cloud.requireAccount(request));
-    const { date = '' } = request.query;
-    const now = Date.now();
-    const today = textDate(now);
-    if (!/^\d{4}-\d\d-\d\d$/.test(date) || date > today) return fail('日期不正确');
-    // A past day is told from today: its trucks drove on at the pace of the hours since midnight.
-    const days = date === today ? 1 : 86400000 / Math.max(now - new Date(now).setHours(0, 0, 0, 0), 3600000);
-    const driven = (trucks: Truck[]) =>
-      Math.round(trucks.reduce((total, { todayMileage }) => total + todayMileage, 0) * days);
+    const account = cloud.requireAccount(request);
+    const [day] = daysBetween(request.query.date, request.query.date);
+    if (!day) return fail('日期不正确');
+    const own = trucksOf(account);
+    const { history } = trucks;
+    const vins = own.map(({ vin }) => vin);
+    const { km, kWh, kg } = history.between(vins, day.from, day.to);
     const info: FleetDayInfo = {
       totalVehicle: own.length,
-      onlineVehicle: own.filter(({ online }) => online).length,
-      mileage: driven(own),
-      energyE: Math.round(driven(own.filter(({ fuel }) => fuel === 'electric')) * KWH_PER_KM),
+      onlineVehicle: vins.filter((vin) => history.between(vin, day.from, day.to).km > 0).length,
+      mileage: oneDecimal(km),
+      energyE: oneDecimal(kWh),
+      // The app shows hydrogen in place of electricity.
+      ...(own.every(({ fuel }) => fuel === 'hydrogen') && { energyH: oneDecimal(kg) }),
     };
     return ok(info);
   });
@@ -93,7 +90,6 @@ const fleet: CloudPart = (app, cloud) => {
           [...vehicles.keys()].map((vin) => [vin, { driverName: name, phone }] as const),
         ),
     );
-    const time = textTime(Date.now());
     const own = trucks.all().filter(({ vin }) => account.vehicles.has(vin));
     const onlineVehicleInfoList = own.map((truck): OnlineVehicleInfo => ({
       vin: truck.vin,
@@ -110,11 +106,11 @@ const fleet: CloudPart = (app, cloud) => {
       vcuSoc: truck.vcuSoc,
       totalMileage: truck.mileage,
       todayMileage: truck.todayMileage,
-      energyConsumption: Math.round(truck.todayMileage * KWH_PER_KM),
+      energyConsumption: truck.todayEnergy,
       rangeMileage: truck.endurance,
       rechargeStatus: truck.rechargeStatus,
-      lastUpdateTime: time,
-      timestamp: time,
+      lastUpdateTime: textTime(truck.seen),
+      timestamp: textTime(truck.seen),
       driverInfo: drivers.get(truck.vin),
     }));
     const count = (...states: number[]) =>

@@ -37,11 +37,13 @@ export function takeVehicles(account: Account, vins: string[]) {
   }
 }
 
-/** Neighbouring trucks belong together, so that a team's map shows one region. */
+/** The last team has the sweepers; of the others, neighbours belong together: a team's map shows one region. */
 function allotTrucks(trucks: Truck[], teams: Department[]) {
-  const byPlace = [...trucks].sort((a, b) => a.longitude - b.longitude);
-  const size = Math.ceil(byPlace.length / teams.length);
-  byPlace.forEach((truck, index) => (truck.deptId = teams[Math.floor(index / size)].id));
+  const isSweeper = ({ kind }: Truck) => kind === 'wash';
+  const others = trucks.filter((truck) => !isSweeper(truck)).sort((a, b) => a.longitude - b.longitude);
+  const size = Math.ceil(others.length / (teams.length - 1));
+  others.forEach((truck, index) => (truck.deptId = teams[Math.floor(index / size)].id));
+  trucks.filter(isSweeper).forEach((truck) => (truck.deptId = teams[teams.length - 1].id));
 }
 
 /** The same company each time, around the given trucks. */

@@ -117,6 +117,7 @@ export const people: Person[] = [
     ['冯志强', 1, 123],
     ['蒋文博', 1, 111],
     ['韩冬生', 1, 111],
+    ['许志远', 2, 123],
   ].map(([name, appIdentity, deptId], index): Person => ({
     id: 1011 + index,
     phone: `138000000${11 + index}`,

@@ -1,25 +1,20 @@
-import { chargesOf, whereabouts, type Plan } from './journey';
+import { oneDecimal } from '../reply';
+import { chance } from './chance';
+import { createHistory } from './history';
+import { whereabouts, type Whereabouts } from './journey';
 import { truckModels, type TruckModel } from './models';
-import { addressAt, addressOn, roads } from './roads';
+import { isLaidUp, knownUntil, planOf, YARD_TRUCKS, type Plan } from './plan';
+import { addressAt, addressOn } from './roads';
 import type { Truck, Trucks } from './types';
 
-/** The first trucks stand in their yard with the phone beside them: a door can always be tried on them. */
-const YARD_TRUCKS = 3;
-/** One truck in so many is laid up without contact. */
-const LAID_UP = 13;
 /** A truck that was just looked at has not moved since. */
 const REFRESH_MS = 500;
 const plates: Record<string, string> = { 四: '川A', 陕: '陕A', 广: '粤A', 浙: '浙A', 上: '沪A' };
 
-/** A fraction between 0 and 1 that is always the same for the same number. */
-const chance = (seed: number) => {
-  const value = Math.sin(seed * 12.9898) * 43758.5453;
-  return value - Math.floor(value);
-};
-
 /** What driving changes; a value set by hand stays in its place. */
 type Driven = Pick<
   Truck,
+  | 'seen'
   | 'vehicleStatus'
   | 'longitude'
   | 'latitude'
@@ -31,47 +26,36 @@ type Driven = Pick<
   | 'endurance'
   | 'mileage'
   | 'todayMileage'
+  | 'todayEnergy'
   | 'residualHydrogen'
   | 'rechargeStatus'
   | 'voltage'
   | 'current'
 >;
 
-function planOf(index: number, { fuel, range }: TruckModel, now: number): Plan {
-  const road = roads[index < YARD_TRUCKS ? 0 : index % roads.length];
-  const length = Math.min(road.length * (0.55 + 0.4 * chance(index + 1)), range * 0.35);
-  return {
-    road,
-    start: index < YARD_TRUCKS ? 3 + index * 0.02 : (road.length - length) * chance(index + 2),
-    length,
-    speed: 48 + 24 * chance(index + 3),
-    fuel,
-    consumption: (fuel === 'electric' ? 92 : 30) / range,
-    began: now - (200 + 300 * chance(index + 4)) * 86400000,
-    resting: index < YARD_TRUCKS || index % LAID_UP === LAID_UP - 1,
-    mileage: Math.round(8000 + 60000 * chance(index + 5)),
-  };
-}
-
-/** The mileage of a plan at the day's beginning, worked out once a day. */
-const dayStarts = new WeakMap<Plan, { ends: number; mileage: number }>();
-function mileageAtMidnight(plan: Plan, now: number) {
+/** How a truck stood at the day's beginning, worked out once a day. */
+const dayStarts = new WeakMap<Plan, { ends: number; start: Whereabouts }>();
+function atMidnight(plan: Plan, now: number) {
   const known = dayStarts.get(plan);
-  if (known && now < known.ends) return known.mileage;
-  const midnight = new Date(now).setHours(0, 0, 0, 0);
-  const { mileage } = whereabouts(plan, midnight);
-  dayStarts.set(plan, { ends: midnight + 86400000, mileage });
-  return mileage;
+  if (known && now < known.ends) return known.start;
+  const midnight = Math.max(new Date(now).setHours(0, 0, 0, 0), plan.began);
+  const start = whereabouts(plan, Math.min(midnight, knownUntil(plan, now)));
+  dayStarts.set(plan, { ends: new Date(now).setHours(24, 0, 0, 0), start });
+  return start;
 }
 
-function driven(plan: Plan, { range, fuel }: TruckModel, now: number): Driven {
-  const place = whereabouts(plan, now);
+function driven(plan: Plan, { range, fuel, capacity }: TruckModel, now: number): Driven {
+  const seen = knownUntil(plan, now);
+  const place = whereabouts(plan, seen);
+  const midnight = atMidnight(plan, now);
   const isCharging = place.activity === 'charging';
   const isDriving = place.activity === 'driving';
-  const left = fuel === 'electric' ? place.charge / 100 : place.hydrogen / 32;
+  const left = fuel === 'electric' ? place.charge / 100 : place.hydrogen / capacity;
   const soc = Math.round(place.charge);
   return {
-    vehicleStatus: isDriving ? 1 : isCharging ? 0 : 2,
+    // A truck that stands in its yard goes on reporting.
+    seen: plan.ended === undefined ? now : seen,
+    vehicleStatus: isDriving ? 1 : 2,
     longitude: Number(place.longitude.toFixed(6)),
     latitude: Number(place.latitude.toFixed(6)),
     address: addressOn(plan.road, place.distance),
@@ -80,27 +64,28 @@ function driven(plan: Plan, { range, fuel }: TruckModel, now: number): Driven {
     soc,
     vcuSoc: soc,
     endurance: Math.round(left * range),
-    mileage: Number(place.mileage.toFixed(1)),
-    todayMileage: Number((place.mileage - mileageAtMidnight(plan, now)).toFixed(1)),
-    residualHydrogen: Number(place.hydrogen.toFixed(1)),
-    rechargeStatus: isCharging ? 1 : place.activity === 'full' && !plan.resting ? 4 : 2,
-    voltage: Number((540 + place.charge).toFixed(1)),
-    current: isCharging ? -180 : isDriving ? Number((40 + place.speed).toFixed(1)) : 0,
+    mileage: oneDecimal(place.mileage),
+    todayMileage: oneDecimal(place.mileage - midnight.mileage),
+    todayEnergy: oneDecimal(place.energy - midnight.energy),
+    residualHydrogen: oneDecimal(place.hydrogen),
+    rechargeStatus: isCharging ? 1 : place.activity === 'full' ? 4 : 2,
+    voltage: oneDecimal(540 + place.charge),
+    current: isCharging ? -180 : isDriving ? oneDecimal(40 + place.speed) : 0,
   };
 }
 
 function newTruck(index: number, model: TruckModel, plan: Plan): Omit<Truck, keyof Driven> {
   const number = String(index + 1).padStart(5, '0');
-  const { range: _range, tyres, ...facts } = model;
+  const { range: _range, capacity: _capacity, tyres, ...facts } = model;
   return {
     id: index + 1,
     vin: `LZT${model.fuel === 'electric' ? 'EV' : 'FC'}6R${index % 10}2026${number}`,
     plateNumber: `${plates[plan.road.city[0]]}${String(10000 + ((index * 7919 + 3761) % 90000))}${model.fuel === 'electric' ? 'D' : 'F'}`,
     customNumbering: `${index + 1}号车`,
     ...facts,
-    online: index % LAID_UP !== LAID_UP - 1,
+    online: !isLaidUp(index),
     tirePressures: Array.from({ length: tyres }, (_, tyre) =>
-      Number((8.2 + 0.8 * chance(index * 20 + tyre)).toFixed(2)),
+      Number((8.2 + 0.8 * chance(index, 100 + tyre)).toFixed(2)),
     ),
     doors: 'close',
     air: 'close',
@@ -140,7 +125,7 @@ function settle(truck: Truck, set: Partial<Truck>, now: number) {
 
 function newEntry(index: number, began: number) {
   const model = truckModels[index % truckModels.length];
-  const plan = planOf(index, model, began);
+  const plan = planOf(index, model);
   const truck = { ...newTruck(index, model, plan), ...driven(plan, model, began) } as Truck;
   const set: Partial<Truck> = {};
   settle(truck, set, began);
@@ -178,10 +163,7 @@ export function createTrucks({ count }: { count: number }): Trucks & { reset(): 
       const entry = byVin.get(vin);
       return entry && refreshed(entry);
     },
-    charges(vin, from, to) {
-      const entry = byVin.get(vin);
-      return entry ? chargesOf(entry.plan, from, to, Date.now()) : [];
-    },
+    history: createHistory((vin) => byVin.get(vin)?.plan),
     onChange(listener) {
       listeners.add(listener);
       return () => void listeners.delete(listener);

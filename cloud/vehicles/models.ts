@@ -9,6 +9,8 @@ export interface TruckModel extends Pick<
   tyres: number;
   /** km with a full charge or tank */
   range: number;
+  /** kWh in a full battery, or kg in a full tank */
+  capacity: number;
   /** Below the picture root. */
   image: string;
 }
@@ -30,6 +32,7 @@ export const truckModels: TruckModel[] = [
     tempAble: 1,
     tyres: 10,
     range: 260,
+    capacity: 342,
     image: 'vehicles/tractor-electric.png',
   },
   {
@@ -48,6 +51,7 @@ export const truckModels: TruckModel[] = [
     tempAble: 0,
     tyres: 12,
     range: 230,
+    capacity: 350,
     image: 'vehicles/dump-truck.png',
   },
   {
@@ -66,6 +70,7 @@ export const truckModels: TruckModel[] = [
     tempAble: -1,
     tyres: 10,
     range: 480,
+    capacity: 32,
     image: 'vehicles/tractor-hydrogen.png',
   },
   {
@@ -84,6 +89,7 @@ export const truckModels: TruckModel[] = [
     tempAble: 1,
     tyres: 6,
     range: 300,
+    capacity: 282,
     image: 'vehicles/cargo-truck.png',
   },
   {
@@ -102,6 +108,7 @@ export const truckModels: TruckModel[] = [
     tempAble: -1,
     tyres: 6,
     range: 350,
+    capacity: 32,
     image: 'vehicles/sanitation-truck.png',
   },
   {
@@ -120,6 +127,7 @@ export const truckModels: TruckModel[] = [
     tempAble: 0,
     tyres: 12,
     range: 220,
+    capacity: 350,
     image: 'vehicles/mixer-truck.png',
   },
 ];

@@ -1,4 +1,4 @@
-import type { Charge } from './journey';
+import type { History } from './history';
 
 /** Body types as the app names them. */
 export type TruckKind = 'tractor' | 'unload' | 'load' | 'special' | 'wash';
@@ -36,6 +36,8 @@ export interface Truck {
   controlCode?: string;
 
   online: boolean;
+  /** When it last reported, epoch ms. */
+  seen: number;
   /** 0 online, 1 driving, 2 parked, 3 offline */
   vehicleStatus: 0 | 1 | 2 | 3;
   longitude: number;
@@ -48,6 +50,8 @@ export interface Truck {
   endurance: number;
   mileage: number;
   todayMileage: number;
+  /** kWh or kg */
+  todayEnergy: number;
   /** kg; 0 for battery trucks */
   residualHydrogen: number;
   /** 1 charging, 2 not charging, 4 complete, 254 fault */
@@ -92,8 +96,8 @@ export interface Truck {
 export interface Trucks {
   all(): Truck[];
   get(vin: string): Truck | undefined;
-  /** The truck's charges that began in this time, oldest first. */
-  charges(vin: string, from: number, to: number): Charge[];
+  /** What they have done since their first day; changes made by hand are no part of it. */
+  history: History;
   /** Called after each change made by a command or at the desk. Driving is no event: it shows on reading. */
   onChange(listener: (truck: Truck) => void): () => void;
   /**

@@ -23,7 +23,7 @@ test('trucks drive on, use energy and charge, and never jump', () => {
   expect(Math.min(...longestSteps)).toBeGreaterThan(500);
   expect(Math.max(...longestSteps)).toBeLessThan(2500);
   // Driving, parked, charging, charged, offline.
-  expect([...states].sort()).toEqual(['0/1', '1/2', '2/2', '2/4', '3/2']);
+  expect([...states].sort()).toEqual(['1/2', '2/1', '2/2', '2/4', '3/2']);
 });
 
 test('what is set by hand stays, and a truck put somewhere stands there', () => {

@@ -1,0 +1,244 @@
+import { chance } from './chance';
+import { CHARGING_POWER, STOP_MS, YEAR, type Plan } from './plan';
+
+const HOUR = 3600000;
+const MIDWINTER = Date.parse('2023-01-15T00:00:00+08:00');
+const FILLING_MS = 0.3 * HOUR;
+
+/** What a truck has done in all its rounds up to one of them. */
+export interface Sums {
+  /** Driving time in each speed band. */
+  hours: number[];
+  km: number;
+  /** kWh or kg */
+  energy: number;
+  recovered: number;
+  airHours: number;
+  airKm: number;
+}
+
+/** A value that wanders between 0 and 1, with a new aim after so many rounds. It begins with 0. */
+function wander(seed: number, series: number, round: number, every: number) {
+  const step = Math.floor(round / every);
+  const from = step && chance(seed, 1000 * series + step);
+  return from + (chance(seed, 1000 * series + step + 1) - from) * (round / every - step);
+}
+
+/**
+ * The sums of the first so many rounds, without going through them: each is the usual amount times their number,
+ * plus values that stay within bounds. So rounds, days and months differ, and any past moment costs the same.
+ */
+export function sumsOf(plan: Plan, rounds: number): Sums {
+  const { seed, bands, edges, consumption, aDay, aYear } = plan;
+  const aMonth = 30 * aDay;
+  const common =
+    0.18 * aDay * wander(seed, 1, rounds, aDay) + 0.06 * aMonth * wander(seed, 2, rounds, aMonth);
+  const hours = [0, 0, 0, 0, 0];
+  let driving = 0;
+  let km = 0;
+  for (let band = 0; band < bands.length; band++) {
+    const time = bands[band] * plan.hours * (rounds + common + 0.08 * wander(seed, 3 + band, rounds, 1));
+    hours[band] = time;
+    driving += time;
+    km += (time * (edges[band] + edges[band + 1])) / 2;
+  }
+
+  // Cold costs energy; the air conditioner runs in summer and in winter.
+  const turn = (2 * Math.PI) / aYear;
+  const first = (2 * Math.PI * (plan.began - MIDWINTER)) / YEAR;
+  const cold = (Math.sin(turn * rounds + first) - Math.sin(first)) / turn;
+  const extremes = (Math.sin(2 * (turn * rounds + first)) - Math.sin(2 * first)) / (2 * turn);
+  const load = 0.1 * aDay * wander(seed, 8, rounds, aDay) + 0.04 * wander(seed, 9, rounds, 1);
+  const energy = consumption * (km + plan.km * (0.08 * cold + load));
+  return {
+    hours,
+    km,
+    energy,
+    recovered: plan.recovery * (energy + 0.1 * consumption * plan.km * wander(seed, 10, rounds, 1)),
+    airHours: 0.45 * driving + 0.2 * plan.hours * extremes,
+    airKm: 0.45 * km + 0.2 * plan.km * extremes,
+  };
+}
+
+export interface Round {
+  /** How many came before it. */
+  before: number;
+  /** When the truck sets out, is home again and is full, epoch ms. */
+  start: number;
+  home: number;
+  full: number;
+  /** Each of its drives takes so long, ms. */
+  driveMs: number;
+  /** The sums before and after it. */
+  from: Sums;
+  to: Sums;
+}
+
+/** In each cycle so many rounds come before its days off. */
+const beforePause = ({ seed, cycle, pause }: Plan, cycles: number) =>
+  1 + Math.floor(chance(seed, -2 - cycles) * (cycle - pause));
+
+/** Which round a moment belongs to, and how many came before it. On days off there is none. */
+function placeOf(plan: Plan, time: number) {
+  const { interval, cycle, pause, began } = plan;
+  const place = Math.floor((time - began) / interval);
+  const cycles = Math.floor(place / cycle);
+  const inCycle = place - cycles * cycle;
+  const missed = Math.min(Math.max(inCycle - beforePause(plan, cycles), 0), pause);
+  const isOff = inCycle >= beforePause(plan, cycles) && missed < pause;
+  const before = cycles * (cycle - pause) + inCycle - missed;
+  return { start: began + place * interval, before, isOff };
+}
+
+export function total(hours: number[]) {
+  let sum = 0;
+  for (const time of hours) sum += time;
+  return sum;
+}
+
+function roundOf(plan: Plan, start: number, before: number): Round {
+  const { drives, fuel } = plan;
+  const [from, to] = [sumsOf(plan, before), sumsOf(plan, before + 1)];
+  const driveMs = ((total(to.hours) - total(from.hours)) / drives) * HOUR;
+  const home = start + drives * driveMs + (drives - 1) * STOP_MS;
+  const fillingMs = fuel === 'electric' ? ((to.energy - from.energy) / CHARGING_POWER) * HOUR : FILLING_MS;
+  return { before, start, home, full: home + fillingMs, driveMs, from, to };
+}
+
+/** The rounds that touch a period, oldest first. */
+export function roundsIn(plan: Plan, from: number, to: number): Round[] {
+  const { began, interval } = plan;
+  const rounds: Round[] = [];
+  const first = began + Math.max(0, Math.floor((from - began) / interval)) * interval;
+  for (let time = first; time < to; time += interval) {
+    const { start, before, isOff } = placeOf(plan, time);
+    if (!isOff) rounds.push(roundOf(plan, start, before));
+  }
+  return rounds;
+}
+
+/** The days off that touch a period: from coming home to setting out again. */
+export function pausesIn(plan: Plan, from: number, to: number) {
+  const { began, interval, cycle, pause } = plan;
+  const pauses: { start: number; end: number }[] = [];
+  const cycleMs = cycle * interval;
+  for (
+    let cycles = Math.max(0, Math.floor((from - began) / cycleMs));
+    began + cycles * cycleMs < to;
+    cycles++
+  ) {
+    const worked = beforePause(plan, cycles);
+    const next = began + cycles * cycleMs + (worked + pause) * interval;
+    const last = roundOf(plan, next - (pause + 1) * interval, cycles * (cycle - pause) + worked - 1);
+    if (next > from && last.home < to) pauses.push({ start: last.home, end: next });
+  }
+  return pauses;
+}
+
+/** Half waves of a truck's speed within a band. */
+const WAVES = 5;
+
+/**
+ * How far a truck has come in a drive: up through the speed bands and down again, in each for its time. Its speed
+ * swings between the band's edges, so that it is there for exactly that time and at its middle speed on average.
+ */
+function driveDone(driveHours: number[], edges: number[], since: number) {
+  const hours = [0, 0, 0, 0, 0];
+  let km = 0;
+  let left = since;
+  for (let step = 0; step < 2 * hours.length; step++) {
+    const isUp = step < hours.length;
+    const band = isUp ? step : 2 * hours.length - 1 - step;
+    const time = driveHours[band] / 2;
+    const slowest = edges[band];
+    const width = edges[band + 1] - slowest;
+    const whole = time * (slowest + width / 2);
+    if (left < time) {
+      const share = isUp ? left / time : 1 - left / time;
+      const turn = WAVES * Math.PI * share;
+      const covered = time * (slowest * share + width * (share / 2 - Math.sin(turn) / (2 * WAVES * Math.PI)));
+      hours[band] += left;
+      return {
+        hours,
+        km: km + (isUp ? covered : whole - covered),
+        speed: slowest + (width * (1 - Math.cos(turn))) / 2,
+      };
+    }
+    left -= time;
+    hours[band] += time;
+    km += whole;
+  }
+  return { hours, km, speed: 0 };
+}
+
+export interface Moment {
+  sums: Sums;
+  activity: 'driving' | 'parked' | 'charging' | 'full';
+  speed: number;
+  /** km from where the trips begin, and whether it is on its way out. */
+  away: number;
+  isOutward: boolean;
+  /** What is missing in the battery or tank, kWh or kg. */
+  missing: number;
+  /** Charges begun so far. */
+  charges: number;
+}
+
+/** Still at the charger after charging. */
+const PLUGGED_MS = HOUR;
+
+const resting = { activity: 'parked', speed: 0, away: 0, isOutward: true, missing: 0 } as const;
+
+/** How far a truck has come in its life at a moment since its first day. */
+export function momentAt(plan: Plan, time: number): Moment {
+  const { start, before, isOff } = placeOf(plan, time);
+  if (!isOff) return momentIn(plan, roundOf(plan, start, before), time);
+  return { ...resting, sums: sumsOf(plan, before), charges: plan.fuel === 'electric' ? before : 0 };
+}
+
+/** The same for a moment of this round. */
+export function momentIn({ drives, fuel, edges }: Plan, round: Round, time: number): Moment {
+  const { before, start, home, full, driveMs, from, to } = round;
+  const isElectric = fuel === 'electric';
+  const used = to.energy - from.energy;
+  if (time >= home) {
+    const filled = Math.min((time - home) / (full - home), 1);
+    const activity = !isElectric || time > full + PLUGGED_MS ? 'parked' : filled < 1 ? 'charging' : 'full';
+    return {
+      ...resting,
+      sums: to,
+      activity,
+      missing: used * (1 - filled),
+      charges: isElectric ? before + 1 : 0,
+    };
+  }
+
+  const drive = Math.floor((time - start) / (driveMs + STOP_MS));
+  const since = Math.min(time - start - drive * (driveMs + STOP_MS), driveMs);
+  const driveHours = [0, 0, 0, 0, 0];
+  for (let band = 0; band < driveHours.length; band++)
+    driveHours[band] = (to.hours[band] - from.hours[band]) / drives;
+  const { hours, km, speed } = driveDone(driveHours, edges, since / HOUR);
+  for (let band = 0; band < hours.length; band++) hours[band] += from.hours[band] + drive * driveHours[band];
+
+  const length = (to.km - from.km) / drives;
+  const kmShare = (drive + km / length) / drives;
+  const timeShare = (drive + since / driveMs) / drives;
+  const isOutward = drive % 2 === 0;
+  return {
+    sums: {
+      hours,
+      km: from.km + (to.km - from.km) * kmShare,
+      energy: from.energy + used * kmShare,
+      recovered: from.recovered + (to.recovered - from.recovered) * kmShare,
+      airHours: from.airHours + (to.airHours - from.airHours) * timeShare,
+      airKm: from.airKm + (to.airKm - from.airKm) * kmShare,
+    },
+    activity: since < driveMs ? 'driving' : 'parked',
+    speed,
+    away: isOutward ? km : length - km,
+    isOutward,
+    missing: used * kmShare,
+    charges: isElectric ? before : 0,
+  };
+}
