@@ -35,3 +35,24 @@ test('one press is enough, also on a truck whose code was not entered yet', asyn
   await expect(page.getByText('车门已解锁')).toBeHidden();
   await unlock(second);
 });
+
+test('nothing can be pressed from the choice of another truck until it is there', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const [first, second] = (await accountOf(desk, captain)).vehicles;
+  await openApp(captain);
+  await page.getByRole('button', { name: /跳过/ }).click();
+  await page.getByRole('button', { name: new RegExp(`^选择车辆.*${first.plate}`) }).click();
+  await page.getByText(second.vin).click();
+  await page.getByLabel('关闭', { exact: true }).click();
+  await expect(page.getByText('正在切换车辆')).toBeVisible();
+  await expect(page.getByText(first.plate)).toBeHidden();
+  await expect(page.getByRole('button', { name: /^门锁/ }).click({ timeout: 500 })).rejects.toThrow(
+    'intercepts pointer events',
+  );
+  await expect(page.getByRole('button', { name: new RegExp(`^选择车辆.*${second.plate}`) })).toBeVisible();
+  await page.getByRole('button', { name: /^门锁/ }).click();
+  await expect(page.getByLabel('控车码第1位')).toBeFocused();
+});

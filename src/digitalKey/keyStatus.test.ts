@@ -1,5 +1,6 @@
+import { DataStorage } from '@/core/storage';
 import type { DigitalKeyRecord } from '@/store/models/bleKeyModel';
-import { fleetKeyStatus, ownerKeyStatus, sharedKeyStatus } from './keyStatus';
+import { checkLocalKeyStatus, fleetKeyStatus, ownerKeyStatus, sharedKeyStatus } from './keyStatus';
 
 const VIN = 'VIN1';
 const shared = (dkId: string, isDownLoaded: 0 | 1, status: number, vin = VIN) =>
@@ -37,4 +38,9 @@ test.each([
 ])('shared keys: %s', (_name, list, status, dkId) => {
   const result = sharedKeyStatus(VIN, list);
   expect([result.status, result.dkId]).toEqual([status, dkId]);
+});
+
+test('a key’s id is all that follows the vehicle’s number', async () => {
+  await DataStorage.save('current_ble', `${VIN}-3f2a-77b1`);
+  expect(await checkLocalKeyStatus(VIN)).toEqual({ status: 'normal', dkId: '3f2a-77b1' });
 });

@@ -42,10 +42,10 @@ async function waitForDigitalKeyInitialization() {
   return true;
 }
 
-/** The key that was current last is remembered as the VIN, "-" and the key's id. */
+/** The key that was current last is remembered as the VIN, "-" and the key's id, which may have more of them. */
 export async function getCurrentKey() {
-  const [vin = '', dkId = ''] = ((await getCurrentBleKey()) ?? '').split('-');
-  return { vin, dkId };
+  const [vin = '', ...dkId] = ((await getCurrentBleKey()) ?? '').split('-');
+  return { vin, dkId: dkId.join('-') };
 }
 
 export const getCurrentBleKey = () => DataStorage.get(DataStorageKeys.BLE.CURRENT_BLE);

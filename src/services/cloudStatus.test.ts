@@ -48,6 +48,16 @@ describe('live data', () => {
     expect(shown()).toMatchObject({ information: { vin: 'V1', soc: 61 }, location: { address: '来自车辆' } });
   });
 
+  test('figures and position don’t wait for the street', async () => {
+    let answer = (_address: ReturnType<typeof found>) => {};
+    lookUp.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    const frame = live({ longitude: 108.9, latitude: 34 }, 'V1', 61);
+    expect(shown()).toMatchObject({ information: { soc: 61 }, location: { latitude: 34 } });
+    answer(found('新街'));
+    await frame;
+    expect(shown().location).toEqual({ longitude: 108.9, latitude: 34, address: '新街' });
+  });
+
   test('without coordinates nothing is looked up', async () => {
     await live({ longitude: 108.9 });
     expect(lookUp).not.toHaveBeenCalled();

@@ -23,7 +23,7 @@ import { doorModel } from '@/store/models/doorModel';
 import { powerModel } from '@/store/models/powerModel';
 import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
 import { tirePressModel } from '@/store/models/tirePressModel';
-import { currentVin, type VehicleLiveState, vehicleModel } from '@/store/models/vehicleModel';
+import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
 import { BluetoothStatusService } from './ble/statusService';
 import { PTOOperate, PTOOptionAssociation } from './commandFrames';
 import { saveVehicleControls, saveVehicleInfoSession } from './vehicleSession';
@@ -49,22 +49,30 @@ async function lookUpAddress(longitude: number, latitude: number) {
 }
 
 /** Asks for an address only when the vehicle has left the place where the last one was found. */
-async function withAddress(location: VehicleLocation): Promise<VehicleLocation> {
+async function addressOf(location: VehicleLocation) {
   const { longitude, latitude } = location;
-  if (!longitude || !latitude) return location;
+  if (!longitude || !latitude) return location.address;
   const known = (await getStoredJson<VehicleLocation>(CAR_STATUS_LOCATION)) ?? {};
   const moved = GetDistance(known.latitude ?? 0, known.longitude ?? 0, latitude, longitude);
-  if (known.address && moved <= SAME_PLACE_M) return { ...location, address: known.address };
+  if (known.address && moved <= SAME_PLACE_M) return known.address;
 
   const address = await lookUpAddress(longitude, latitude);
-  if (!address) return location;
-  const found = { ...location, address };
-  await DataStorage.save(CAR_STATUS_LOCATION, JSON.stringify(found));
-  return found;
+  if (!address) return location.address;
+  await DataStorage.save(CAR_STATUS_LOCATION, JSON.stringify({ ...location, address }));
+  return address;
 }
 
 let received = 0;
-let applied = 0;
+let addressed = 0;
+
+/** The street of a frame, unless a newer one's is there already, or another vehicle. */
+async function followWithAddress(vin: string, location: VehicleLocation) {
+  const order = ++received;
+  const address = await addressOf(location);
+  if (order < addressed || vin !== currentVin() || vehicleModel.getState().information.vin !== vin) return;
+  addressed = order;
+  vehicleModel.changeState({ location: { ...vehicleModel.getState().location, address } });
+}
 
 /** The vehicle sent this before what is shown; a clock that runs ahead doesn't stop the newer frames. */
 function isOutdated({ timestamp }: VehicleLocation) {
@@ -89,21 +97,26 @@ export async function dealCarStatusData({ data, dataType }: Pick<RealLocationMes
   }
   if (dataType !== 'vehicle') return;
 
-  const order = ++received;
-  const location = await withAddress(entry.location ?? {});
-  // While the address was looked up a newer frame may have come, or another vehicle.
-  if (order < applied || vin !== currentVin() || isOutdated(location)) return;
-  applied = order;
-  const live: VehicleLiveState = {
+  const location = entry.location ?? {};
+  if (isOutdated(location)) return;
+  const showLocation = !!location.longitude && !!location.latitude;
+  // The last street stands until the new one is found.
+  const { address } = showLocation ? vehicleModel.getState().location : location;
+  vehicleModel.changeState({
     information: { ...entry.information, vin },
-    location,
-    showLocation: !!location.longitude && !!location.latitude,
+    location: { ...location, address: address ?? location.address },
+    showLocation,
     updateTime: getLocalTimeString(),
-  };
-  vehicleModel.changeState(live);
-  void saveVehicleInfoSession(live);
-  const { information } = live;
-  await DataStorage.save(CAR_STATUS, JSON.stringify({ information, location, address: location.address }));
+  });
+  await followWithAddress(vin, location);
+
+  const { information, location: shown, updateTime } = vehicleModel.getState();
+  if (information.vin !== vin) return;
+  void saveVehicleInfoSession({ information, location: shown, showLocation, updateTime });
+  await DataStorage.save(
+    CAR_STATUS,
+    JSON.stringify({ information, location: shown, address: shown.address }),
+  );
 }
 
 // --- answers to a status query ------------------------------------------------------------------------------

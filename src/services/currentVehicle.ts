@@ -75,7 +75,13 @@ async function load(isNewest: () => boolean) {
 
   const { vin } = currentCar;
   if (vehicleModel.getState().currentCar?.vin !== vin) clearLiveState();
-  vehicleModel.changeState({ currentCar, mock: !vin });
+  const { isRecordLate } = vehicleModel.getState();
+  vehicleModel.changeState({
+    currentCar,
+    mock: !vin,
+    // Whatever the cloud calls current by now, it is what the user gets.
+    ...(answer && isRecordLate && { switchingTo: undefined, isRecordLate: false }),
+  });
   if (!vin) {
     void clearVehicleSession();
     return;

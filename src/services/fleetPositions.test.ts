@@ -87,3 +87,15 @@ test('the poll has one timer however often it is asked out of turn, waits less a
   await pass(60000);
   expect(requests).toHaveLength(6);
 });
+
+test('a look-up without an answer holds up neither the positions nor the next poll', async () => {
+  const { requests } = fakeCloud({
+    [MONITOR]: () => ok(fleet(truck('A', 30 + requests.length))),
+    [REGEO]: () => later<object>().promise,
+  });
+  const poll = pollFleetPositions(5000);
+  await pass(6000);
+  poll.stop();
+  expect(requests.filter(({ route }) => route === MONITOR)).toHaveLength(2);
+  expect(fleetModel.getState().locations.onlineVehicleInfoList).toMatchObject([{ vin: 'A', latitude: 33 }]);
+});

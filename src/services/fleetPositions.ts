@@ -81,8 +81,7 @@ export async function dispatchFleetLocation(answer: FleetMonitorInfo | null | un
 }
 
 /**
- * Keeps the fleet's live state fresh, beginning at once: the next request goes out `everyMs` after an answer has been
- * worked in. `now` asks out of turn, addresses included.
+ * Keeps the fleet's live state fresh, beginning at once: the next request goes out `everyMs` after an answer. `now` asks out of turn, addresses included.
  */
 export function pollFleetPositions(everyMs: number) {
   const begin = newestOnly();
@@ -94,7 +93,10 @@ export function pollFleetPositions(everyMs: number) {
     let pause = everyMs;
     try {
       const { code, data } = await reqFleetLocation();
-      if (isNewest() && code === 200) await dispatchFleetLocation(data);
+      // The streets follow when they are found: positions don't wait for them.
+      if (isNewest() && code === 200) {
+        dispatchFleetLocation(data).catch((error) => logError('更新车队位置失败:', error));
+      }
     } catch {
       pause = RETRY_MS;
     }

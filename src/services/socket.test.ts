@@ -2,6 +2,7 @@ import { DataBus, DataBusType } from '@/core/bus';
 import { httpClient, refreshToken } from '@/core/http';
 import { clearTokenSession, saveTokenSession, sessionEnded } from '@/core/session';
 import { Access, DataStorage } from '@/core/storage';
+import { network } from '@/platform/network';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { optionDoor } from './cloudCommands';
@@ -11,6 +12,9 @@ jest.mock('@/core/http', () => ({
   httpClient: { post: jest.fn() },
   refreshToken: jest.fn(async () => ({})),
 }));
+
+jest.mock('@/platform/network', () => ({ network: { onChange: jest.fn() } }));
+const [[networkChanged]] = jest.mocked(network.onChange).mock.calls;
 
 /** The other end of the line, in the test's hand. */
 class FakeSocket {
@@ -145,6 +149,43 @@ test('a line that was just tried and failed is not tried again for ten seconds',
   optionDoor('V1', 'open');
   await pass(0);
   expect(lines()).toHaveLength(3);
+});
+
+test('a press right after the network’s return goes out at once', async () => {
+  (await openLine()).close();
+  optionDoor('V1', 'open');
+  await pass(0);
+  newest().close();
+  networkChanged(true);
+  optionDoor('V1', 'close');
+  await pass(0);
+  newest().open();
+  expect(commandsOn(newest())).toHaveLength(1);
+});
+
+test('a command that waits for the line doesn’t go out once another vehicle is chosen', async () => {
+  (await openLine()).close();
+  optionDoor('V1', 'open');
+  await pass(0);
+  vehicleModel.changeState({ switchingTo: 'V2' });
+  newest().open();
+  vehicleModel.changeState({ switchingTo: undefined });
+  expect(commandsOn(newest())).toEqual([]);
+});
+
+test('an answer that names no vehicle is about the one that was asked', async () => {
+  const line = await openLine();
+  const open = { code: 200, method: 'operate', data: { type: 'door', result: 3, param: { all: 'open' } } };
+  doorModel.changeState({ carDoor: 'close' });
+  optionDoor('V1', 'open');
+  vehicleModel.changeState({ currentCar: { vin: 'V2' } });
+  optionDoor('V2', 'open');
+  line.say(open);
+  await pass(0);
+  expect(doorModel.getState().carDoor).toBe('close');
+  line.say(open);
+  await pass(0);
+  expect(doorModel.getState().carDoor).toBe('open');
 });
 
 test('two openings at once leave one line', async () => {

@@ -5,13 +5,16 @@ import { socketUrl } from '@/core/config';
 import { refreshToken } from '@/core/http';
 import { logError, logInfo, logWarn } from '@/core/log';
 import { phoneSystem } from '@/core/phone';
+import { onCloudReturn } from '@/core/reachability';
 import { endSession, getAxpireTime, getRefreshToken, getToken, SessionEnd } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { showToast } from '@/core/toast';
 import { takeTurns } from '@/core/turns';
+import { network } from '@/platform/network';
 import { openVehicleSocket } from '@/platform/vehicleSocket';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { dealCarStatusData, dealCarStatusOperation, dealCarStatusQuery } from './cloudStatus';
+import { forgetAsked, isOfOtherVehicle, noteAsked, withVehicle } from './commandedVehicle';
 
 /** Hears true when the socket has opened, false when it failed or closed. */
 type Listener = (isOpen: boolean) => void;
@@ -68,15 +71,19 @@ function end(ended: Line) {
 /** An answer that waits for the phone's storage is not overtaken by the next and then wins over it. */
 const inTurn = takeTurns();
 
+const announce = (value: { data: unknown }) =>
+  DataBus.push({ type: DataBusType.ON_REMOTE_CONTROL_MESSAGE, value });
+
 async function onMessage(message: MessageEvent) {
   try {
     const frame = JSON.parse(message.data) as RemoteControlResult | RealLocationMessage;
     if (frame.method === 'real_location') return await dealCarStatusData(frame as RealLocationMessage);
-    const result = frame as RemoteControlResult;
-    const methods = [result.method, result.data?.method];
+    const { method, data } = frame as RemoteControlResult;
+    const methods = [method, data?.method];
     if (!methods.includes('query') && !methods.includes('operate')) return;
+    const result = withVehicle(frame as RemoteControlResult);
     // The screens announce a result before the state shows it.
-    DataBus.push({ type: DataBusType.ON_REMOTE_CONTROL_MESSAGE, value: message });
+    announce(result === frame ? message : { data: JSON.stringify(result) });
     await inTurn(async () => {
       await dealCarStatusQuery(result);
       await dealCarStatusOperation(result);
@@ -126,11 +133,24 @@ function beat() {
 }
 
 /** A command keeps the heartbeat going, unless it has stopped already. */
-function renewActivity(frame: string) {
+function renewActivity() {
   const age = Date.now() - activityMark;
-  if (age <= RENEWED_AFTER_MS || age >= ACTIVE_MS) return;
-  const { method } = JSON.parse(frame) as SocketTaskMessage;
-  if (method === SocketMethod.Operate) activityMark = Date.now();
+  if (age > RENEWED_AFTER_MS && age < ACTIVE_MS) activityMark = Date.now();
+}
+
+/** Keeps what an answer will be about. */
+function noteSent(frame: string) {
+  const message = JSON.parse(frame) as SocketTaskMessage;
+  if (message.method === SocketMethod.Query) noteAsked(message.vin, 'query');
+  if (message.method !== SocketMethod.Operate) return;
+  noteAsked(message.vin, message.type);
+  renewActivity();
+}
+
+/** While it waited for the line, the user has turned to another vehicle. */
+function isOutOfPlace(frame: string) {
+  const message = JSON.parse(frame) as SocketTaskMessage;
+  return message.method === SocketMethod.Operate && isOfOtherVehicle(message.vin);
 }
 
 /** A command that can't go out is answered at once, in the cloud's own words, so that its control waits for nothing. */
@@ -146,7 +166,7 @@ function refuse(frame: string) {
     data: { vin, type, param },
     unsent: true,
   };
-  DataBus.push({ type: DataBusType.ON_REMOTE_CONTROL_MESSAGE, value: { data: JSON.stringify(result) } });
+  announce({ data: JSON.stringify(result) });
 }
 
 /** Sends a frame once this attempt has opened; one that is not gone in time never goes. */
@@ -157,12 +177,26 @@ const sendWhenOpen = (frame: string): Listener => {
     if (isSettled) return;
     isSettled = true;
     clearTimeout(timer);
+    if (isOutOfPlace(frame)) return;
     if (opened && Date.now() - asked <= LONGEST_WAIT_MS) SocketController.sendTaskMessage(frame);
     else refuse(frame);
   };
   const timer = setTimeout(() => settle(false), LONGEST_WAIT_MS);
   return settle;
 };
+
+/** An opening that began this long before the cloud answered again began without it. */
+const FRESH_MS = 2000;
+
+/** The line opens at once: neither a hopeless opening nor the pause after a failed one holds up the next press. */
+function reopen(freshMs = 0) {
+  if (!line || isOpen() || (isOpening() && Date.now() - line.began < freshMs)) return;
+  lastReconnect = 0;
+  line.began = 0;
+  SocketController.checkAndReConnect();
+}
+network.onChange((isOnline) => isOnline && reopen());
+onCloudReturn(() => reopen(FRESH_MS));
 
 /** The app's one line to the cloud for commands, their results and live data. */
 export const SocketController = {
@@ -182,9 +216,9 @@ export const SocketController = {
 
   sendTaskMessage(frame: string) {
     if (isOpen()) {
-      renewActivity(frame);
       try {
         line?.socket?.send(frame);
+        noteSent(frame);
         return;
       } catch (error) {
         logError('[SocketController] 发送失败:', error);
@@ -233,6 +267,7 @@ async function connect(address: string, listener: Listener | undefined, waiting:
   line = own;
   storedAddress = address;
   storedListener = listener;
+  forgetAsked();
   try {
     if (!(await isSessionGood())) {
       own.listener = undefined;

@@ -6,6 +6,7 @@ import { needReloadDigitalCarList } from '@/core/vehicleEvents';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { later } from '@/testing/fakeCloud';
+import { commandedVin } from './commandedVehicle';
 import { switchVehicle } from './switchVehicle';
 
 jest.mock('@/api/currentVehicle', () => ({ reqCurrentCar: jest.fn() }));
@@ -66,10 +67,32 @@ test.each([
   expect(vehicleModel.getState().switchingTo).toBeUndefined();
 });
 
-test('a change whose vehicle can’t be loaded is told: the old one is still on screen', async () => {
+test('no vehicle takes commands until the record of the chosen one is there, however late', async () => {
   change.mockResolvedValue(reply({ vin: 'NEW' }));
-  current.mockRejectedValue(new Error('timeout'));
+  current.mockRejectedValueOnce(new Error('timeout')).mockRejectedValueOnce(new Error('timeout'));
+  current.mockResolvedValue(reply({ vin: 'NEW' }));
   expect(await switchVehicle({ id: 7, vin: 'NEW' })).toBe(true);
-  expect(vin()).toBe('OLD');
-  expect(showToast).toHaveBeenCalledWith('车辆已切换，信息稍后更新');
+  expect([vin(), commandedVin()]).toEqual(['OLD', undefined]);
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(commandedVin()).toBeUndefined();
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(commandedVin()).toBe('NEW');
+  expect(current).toHaveBeenCalledTimes(3);
+});
+
+test('while only the record is late, another vehicle may be chosen', async () => {
+  change.mockResolvedValue(reply({}));
+  current.mockRejectedValueOnce(new Error('timeout')).mockResolvedValue(reply({ vin: 'OTHER' }));
+  await switchVehicle({ id: 7, vin: 'NEW' });
+  expect(await switchVehicle({ id: 8, vin: 'OTHER' })).toBe(true);
+  expect(commandedVin()).toBe('OTHER');
+  await jest.advanceTimersByTimeAsync(10000);
+  expect(jest.mocked(showToast).mock.calls.flat().filter(Boolean)).toEqual([]);
+});
+
+test('a lost answer to a change that the cloud has made is no failure', async () => {
+  change.mockRejectedValue(new Error('timeout'));
+  current.mockResolvedValue(reply({ vin: 'NEW' }));
+  expect(await switchVehicle({ id: 7, vin: 'NEW' })).toBe(true);
+  expect(commandedVin()).toBe('NEW');
 });

@@ -1,48 +1,77 @@
 import { wait } from '@/core/wait';
 import { reqVehicleChange, type FleetVehicleRecord } from '@/api/vehicle';
 import { sessionIsOver } from '@/core/http';
+import { newestOnly } from '@/core/newest';
 import { currentSession } from '@/core/session';
 import { showToast } from '@/core/toast';
 import { needReloadDigitalCarList } from '@/core/vehicleEvents';
-import { vehicleModel } from '@/store/models/vehicleModel';
+import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
 import { clearLiveState, reqCurrentVehicle } from './currentVehicle';
 
-/** Asks for the change; gives why it was refused. */
+/** Asks for the change; gives why it was refused, and nothing when the answer is missing. */
 async function requestChange(id: FleetVehicleRecord['id']) {
   try {
     const { code, msg } = await reqVehicleChange(id);
-    return code === 200 ? undefined : msg || '切换车辆失败！';
+    return { isDone: code === 200, refusal: msg || '切换车辆失败！' };
   } catch (error) {
-    return sessionIsOver(error) ? '' : '切换车辆失败，请稍候重试';
+    return sessionIsOver(error) ? { isDone: false, refusal: '' } : undefined;
   }
 }
 
+const RETRY_MS = 3000;
+const FAILED = '切换车辆失败，请稍候重试';
+
+/** Asks for the record until the cloud gives one; the load itself then ends the switch. */
+async function bringLateRecord(vin: string | undefined, isWanted: () => boolean) {
+  const isLate = () => isWanted() && vehicleModel.getState().isRecordLate;
+  for (await wait(RETRY_MS); isLate(); await wait(RETRY_MS)) await reqCurrentVehicle(true);
+  if (isWanted() && currentVin() !== vin) showToast(FAILED);
+}
+
+const begin = newestOnly();
+
 /**
- * Makes a vehicle the current one and resolves with whether it worked, once the current vehicle is loaded. The old
- * vehicle's figures go before anything is asked, and the digital key follows the vehicle that the load brings. While
- * one switch runs no other begins, from whichever screen.
+ * Makes a vehicle the current one and resolves with whether the cloud has taken the choice. The old vehicle's figures
+ * go before anything is asked, and no vehicle takes commands until the record of the new one is there or the choice
+ * has failed. The digital key follows the vehicle that the load brings. While one switch runs no other begins, from
+ * whichever screen, unless only the record is late.
  */
 export async function switchVehicle({ id, vin }: Pick<FleetVehicleRecord, 'id' | 'vin'>, settleMs = 0) {
-  if (vehicleModel.getState().switchingTo) return false;
+  const { switchingTo, isRecordLate } = vehicleModel.getState();
+  if (switchingTo && !isRecordLate) return false;
   const session = currentSession();
+  const isNewest = begin();
+  const isWanted = () => isNewest() && session === currentSession();
+  const end = () => vehicleModel.changeState({ switchingTo: undefined });
+  // What was last said was about the old vehicle.
+  showToast('');
   clearLiveState();
-  vehicleModel.changeState({ switchingTo: vin });
+  vehicleModel.changeState({ switchingTo: vin, isRecordLate: false });
 
-  const refusal = await requestChange(id);
-  if (session !== currentSession()) return false;
-  if (refusal !== undefined) {
-    vehicleModel.changeState({ switchingTo: undefined });
-    if (refusal) showToast(refusal);
+  const answer = await requestChange(id);
+  if (!isWanted()) return false;
+  if (answer && !answer.isDone) {
+    end();
+    if (answer.refusal) showToast(answer.refusal);
     void reqCurrentVehicle();
     return false;
   }
-  if (settleMs) await wait(settleMs);
-  if (session !== currentSession()) return false;
+  if (answer && settleMs) await wait(settleMs);
+  if (!isWanted()) return false;
   await reqCurrentVehicle();
-  if (session !== currentSession()) return false;
-  vehicleModel.changeState({ switchingTo: undefined });
-  // The old vehicle is still on screen: nobody should take it for the one he has chosen.
-  if (vehicleModel.getState().currentCar.vin !== vin) showToast('车辆已切换，信息稍后更新');
+  if (!isWanted()) return false;
+
+  const isHere = currentVin() === vin;
+  if (!answer && !isHere) {
+    end();
+    showToast(FAILED);
+    return false;
+  }
+  if (isHere) end();
+  else {
+    vehicleModel.changeState({ isRecordLate: true });
+    void bringLateRecord(vin, isWanted);
+  }
   needReloadDigitalCarList.emit();
   return true;
 }

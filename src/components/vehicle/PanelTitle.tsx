@@ -8,6 +8,7 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { StatusBarHeight } from '@/core/statusBar';
 import { showToast } from '@/core/toast';
+import { isSwitching } from '@/services/commandedVehicle';
 import { useModel } from '@/store/createModel';
 import { digitalKeyModel, DigitalKeyStatus } from '@/store/models/digitalKeyModel';
 import { isFleetMember, mineModel } from '@/store/models/mineModel';
@@ -41,6 +42,7 @@ export function PanelTitle({ shareRef, onSelectVehicle, used }: PanelTitleProps)
   const vehicle = useModel(vehicleModel, ({ currentCar, information, mockInformation }) =>
     mock ? mockInformation : currentCar?.vin ? currentCar : information,
   );
+  const isAway = useModel(vehicleModel, isSwitching);
   const number = useShowNumber(vehicle);
   const select = () => (mock ? showToast('虚拟控车不支持选择车辆！') : onSelectVehicle());
 
@@ -61,29 +63,33 @@ export function PanelTitle({ shareRef, onSelectVehicle, used }: PanelTitleProps)
       <Animated.View style={[StyleSheet.absoluteFill, styles.ground, { opacity: ground }]} />
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={`选择车辆，当前${number}`}
+        accessibilityLabel={isAway ? '选择车辆' : `选择车辆，当前${number}`}
         onPress={select}
         hitSlop={getScaleWidth(10)}
         style={styles.number}
       >
         <Text style={styles.numberText} numberOfLines={1} ellipsizeMode="clip">
-          {number}
+          {isAway ? '选择车辆' : number}
         </Text>
         <Svg width={getScaleWidth(7)} height={getScaleWidth(10)} viewBox="0 0 7 10" style={styles.arrow}>
           <Path d="M0 0 7 5 0 10z" fill={colors.text} />
         </Svg>
       </Pressable>
-      <VehicleStatus />
-      <VehicleSpeed />
-      <View style={styles.end}>
-        {mock ? (
-          <View style={styles.badge}>
-            <Text style={styles.badgeText}>虚拟控车</Text>
+      {!isAway && (
+        <>
+          <VehicleStatus />
+          <VehicleSpeed />
+          <View style={styles.end}>
+            {mock ? (
+              <View style={styles.badge}>
+                <Text style={styles.badgeText}>虚拟控车</Text>
+              </View>
+            ) : (
+              <LinkIcon />
+            )}
           </View>
-        ) : (
-          <LinkIcon />
-        )}
-      </View>
+        </>
+      )}
     </Animated.View>
   );
 }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { Unsubscribe } from '@/platform/unsubscribe';
 import { bleCommModel, type BleCommandRecord, type BleCommandType } from '@/store/models/bleCommModel';
+import { isOfOtherVehicle } from '../commandedVehicle';
 import { isExecuting } from './currentCommand';
 
 /** Reports each command once when it ends, and again only if a late answer changes its outcome. */
@@ -20,10 +21,13 @@ export interface CommandCallbacks {
   onTimeout?(record: BleCommandRecord): void;
 }
 
-/** Hears how commands of these types end for as long as the control is shown, whoever sent them. */
+/**
+ * Hears how commands of these types end for as long as the control is shown, whoever sent them. What the vehicle
+ * before this one did is not told.
+ */
 export function useBluetoothCommandListener(types: readonly BleCommandType[], callbacks: CommandCallbacks) {
   const report = useEffectEvent((record: BleCommandRecord) => {
-    if (!types.includes(record.type)) return;
+    if (!types.includes(record.type) || isOfOtherVehicle(record.vin)) return;
     if (record.status === 'success') callbacks.onSuccess?.(record);
     if (record.status === 'failed') callbacks.onFailure?.(record);
     if (record.status === 'timeout') callbacks.onTimeout?.(record);

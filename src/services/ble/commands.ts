@@ -1,5 +1,7 @@
 import { logError, logInfo } from '@/core/log';
 import { bleCommModel, type BleCommandRecord, type BleCommandType } from '@/store/models/bleCommModel';
+import { currentVin } from '@/store/models/vehicleModel';
+import { isSwitching, SWITCHING } from '../commandedVehicle';
 import { getDynamicTimeoutMinutes } from '../controlTimer';
 import { BleCommController, CommandType } from './commController';
 import {
@@ -48,6 +50,7 @@ export function buildSimpleCommand({
 /** Why a command can't go out now. */
 function refusalOf({ permissionMask, commandType, data }: ControlCommand) {
   const { commInitStatus, debugMode } = bleCommModel.getState();
+  if (isSwitching()) return SWITCHING;
   if (!permissionMask) return '权限掩码不能为空';
   if (commandType !== CommandType.Control && commandType !== CommandType.DataTransfer)
     return '无效的指令类型';
@@ -84,7 +87,8 @@ export function sendControlCommand(command: ControlCommand): string | undefined 
   const now = Date.now();
   const sn = takeSerialNumber();
   const wait = getDynamicTimeoutMinutes() * 60000;
-  const record: BleCommandRecord = { ...command, id: newId(), status: 'sending', timestamp: now, sn };
+  const vin = currentVin();
+  const record: BleCommandRecord = { ...command, id: newId(), status: 'sending', timestamp: now, sn, vin };
   const timeoutId = setTimeout(() => onWaitOver(record.id), wait);
   const current = { ...record, sendTime: now, timeoutId };
   bleCommModel.addCommandToHistory(record);

@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent } from 'react';
 import { logError } from '@/core/log';
 import { getToken } from '@/core/session';
 import { showToast } from '@/core/toast';
-import { bleCommModel } from '@/store/models/bleCommModel';
+import { bleCommModel, type BleCommandRecord } from '@/store/models/bleCommModel';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
-import { vehicleModel } from '@/store/models/vehicleModel';
 import { bleCommandUtils } from '../bleCommandUtils';
+import { commandedVin, onVehicleLeft } from '../commandedVehicle';
 import { resetTimer, type BusySetter } from '../controlTimer';
 import { onCommandEnd } from './commandEnds';
 import { attachTimeoutCallback } from './currentCommand';
@@ -43,18 +43,24 @@ interface ControlSend {
   send(permissionMask: string): string | undefined;
 }
 
+let toldId: string | undefined;
+/** The user has read that this command ran out of time; the command's own end says it no second time. */
+export const isTimeoutTold = ({ id }: BleCommandRecord) => id === toldId;
+
 /** The wait belongs to the command, not to the screen: an answer ends it also when the control has gone. */
 function waitForEnd({ timeoutText, setBusy, send }: ControlSend, permissionMask: string) {
   const stops: (() => void)[] = [];
+  let id: string | undefined;
   const leave: BusySetter = (busy, info) => {
     if (!busy) stops.splice(0).forEach((stop) => stop());
+    if (info?.time) toldId = id;
     setBusy(busy, info);
   };
   const leaveOnce = (info?: object) => stops.length && leave(false, info);
   const timer = resetTimer(undefined, leave, timeoutText, { timeout: true });
   stops.push(() => clearTimeout(timer));
 
-  const id = send(permissionMask);
+  id = send(permissionMask);
   if (!id) {
     leave(false);
     throw new Error(bleCommModel.getState().errorMessage);
@@ -64,10 +70,8 @@ function waitForEnd({ timeoutText, setBusy, send }: ControlSend, permissionMask:
       if (record.id === id) leaveOnce(record.status === 'timeout' ? { timeout: true } : undefined);
     }),
     onBluetoothLeft(() => leaveOnce()),
-    // Another vehicle is on screen: a time-out text would seem to be about that one.
-    vehicleModel.subscribe(({ currentCar }, { currentCar: before }) => {
-      if (currentCar.vin !== before.vin) leaveOnce();
-    }),
+    // A time-out text would seem to be about the vehicle that is chosen now.
+    onVehicleLeft(() => leaveOnce()),
   );
   attachTimeoutCallback(id, () => leaveOnce({ timeout: true }));
 }
@@ -87,12 +91,11 @@ export async function sendOverBluetooth(control: ControlSend) {
     if (!isBluetoothMode()) return;
     if (!isBluetoothConnected()) return showToast('请先连接蓝牙');
     if (bleCommandUtils.checkExecutingCommand()) return;
-    const { vin } = vehicleModel.getState().currentCar;
+    const vin = commandedVin();
     const permissionMask = await getPermissionMask(control.permission);
     // The press was meant for the vehicle and the link of that moment.
-    if (vin !== vehicleModel.getState().currentCar.vin || !isBluetoothConnected()) {
-      return showToast('请先连接蓝牙');
-    }
+    if (vin !== commandedVin()) return;
+    if (!isBluetoothConnected()) return showToast('请先连接蓝牙');
     waitForEnd(control, permissionMask);
   } catch (error) {
     logError('[useBleControl] 发送蓝牙指令失败:', error);

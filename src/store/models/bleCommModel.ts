@@ -42,6 +42,8 @@ export interface BleCommandRecord {
   /** 1 control, 2 data transfer */
   commandType: number;
   sn: number;
+  /** The vehicle that was on screen. */
+  vin?: string;
   responseData?: number[];
   errorMessage?: string;
   responseTime?: number;

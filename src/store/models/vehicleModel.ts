@@ -22,8 +22,10 @@ export interface VehicleState extends VehicleLiveState {
   pageLoading: boolean;
   pageError: boolean;
   currentCar: CurrentVehicleRecord;
-  /** The VIN that is being made the current vehicle. */
+  /** The VIN that was chosen, until its record is there or the choice has failed: no command goes out meanwhile. */
   switchingTo?: string;
+  /** The cloud has taken the choice, only the record is late: the user may choose again. */
+  isRecordLate?: boolean;
   /** The cloud has answered a status query for the current vehicle. */
   vehicleStatusLoaded: boolean;
   /** When the poll last reloaded the current vehicle, epoch ms. */

@@ -7,6 +7,7 @@ import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { commandedVin } from '@/services/commandedVehicle';
 import { reqCurrentVehicle } from '@/services/currentVehicle';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { CODE_LENGTH, CodeBoxes } from './CodeBoxes';
@@ -32,21 +33,23 @@ function faultOf(code: string, repeated: string) {
 
 /** Tells the user how it went; true when the vehicle has the code. */
 async function setCode(code: string) {
-  const { id } = vehicleModel.getState().currentCar;
+  const { id, vin } = vehicleModel.getState().currentCar;
   if (!id) return false;
+  // Over another vehicle the outcome would seem to be about that one.
+  const tell = (text: string) => vin === commandedVin() && showToast(text);
   try {
     const reply = await setSecurityPassWordNoCode({ id, servicePwd: code });
     if (reply.code !== 200) {
-      showToast(reply.msg || '控车码设置失败');
+      tell(reply.msg || '控车码设置失败');
       return false;
     }
   } catch (error) {
     logError('[SetCtrlPassModal]', error);
-    showToast('控车码设置失败');
+    tell('控车码设置失败');
     return false;
   }
   await reqCurrentVehicle();
-  showToast('控车码重置成功');
+  tell('控车码重置成功');
   return true;
 }
 

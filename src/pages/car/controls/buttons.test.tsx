@@ -207,6 +207,20 @@ describe('through the cloud', () => {
     expect(toasts).toEqual([]);
   });
 
+  test('from the choice of another vehicle until it is there no press goes out, and nothing is told', async () => {
+    show(<BtnDoorLock />);
+    await press(/门锁/);
+    act(() => vehicleModel.changeState({ switchingTo: 'V2' }));
+    expect(isBusy(/门锁/)).toBe(false);
+    answer({ data: doors('open') });
+    await press(/门锁/);
+    expect(toasts).toEqual(['正在切换车辆，请稍候']);
+    expect(frames).toHaveLength(1);
+    act(() => vehicleModel.changeState({ switchingTo: undefined }));
+    await press(/门锁/);
+    expect(frames).toHaveLength(2);
+  });
+
   test('what was answered before the button was there is not told again', async () => {
     answer({ data: doors('open') });
     show(<BtnDoorLock />);
@@ -306,7 +320,17 @@ describe('over Bluetooth', () => {
     await press(/寻车/);
     await pass(31000);
     expect(isBusy(/寻车/)).toBe(false);
-    expect(toasts).toEqual(['寻车超时', '寻车超时，请重试']);
+    expect(toasts).toEqual(['寻车超时']);
+  });
+
+  test('what the former vehicle answers late is not told', async () => {
+    show(<BtnDoorLock />);
+    await press(/门锁/);
+    changeCar({ vin: 'V2' });
+    expect(isBusy(/门锁/)).toBe(false);
+    act(() => vehicle.reply(1));
+    await pass(60000);
+    expect(toasts).toEqual([]);
   });
 
   test('Bluetooth switched off in between frees the button without a word', async () => {

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import type { ControlCode, RemoteControlResult } from '@/api/vehicleSocket';
 import { DataBus, DataBusType } from '@/core/bus';
 import { logError } from '@/core/log';
-import { vehicleModel } from '@/store/models/vehicleModel';
+import { isOfOtherVehicle } from '@/services/commandedVehicle';
 
 /** The cloud did not even hand the command to the vehicle: wrong code, no right, vehicle offline ... */
 export const isRefusal = ({ code }: RemoteControlResult) =>
@@ -29,11 +29,10 @@ function readResult(text: unknown): RemoteControlResult | undefined {
   }
 }
 
-/** An answer about the vehicle that was current a moment ago says nothing about the one on screen. */
-const isForeign = ({ data }: RemoteControlResult) =>
-  !!data?.vin && data.vin !== vehicleModel.getState().currentCar?.vin;
-
-/** Hears the cloud's answers from now on; what was answered before the control was there is not for it. */
+/**
+ * Hears the cloud's answers from now on; what was answered before the control was there is not for it, nor what the
+ * vehicle before this one did.
+ */
 export function useCloudResults(onResult: (result: RemoteControlResult) => void) {
   const report = useEffectEvent(onResult);
   useEffect(() => {
@@ -42,7 +41,7 @@ export function useCloudResults(onResult: (result: RemoteControlResult) => void)
       replay: false,
       callback: ({ value }) => {
         const result = readResult(value?.data);
-        if (result && !isForeign(result)) report(result);
+        if (result && !isOfOtherVehicle(result.data?.vin)) report(result);
       },
     });
     return unsubscribe;

@@ -1,6 +1,6 @@
 import { showToast } from '@/core/toast';
 import type { CommandCallbacks } from '@/services/ble/commandEnds';
-import { useBleLoadingCleanup } from '@/services/ble/sendCommand';
+import { isTimeoutTold, useBleLoadingCleanup } from '@/services/ble/sendCommand';
 import type { BleCommandRecord } from '@/store/models/bleCommModel';
 import type { Control } from './useControl';
 
@@ -34,7 +34,7 @@ export function useBluetoothEndings(
     },
     onTimeout(record) {
       control.end(false);
-      if (!isOverdue(record)) showToast(timeout);
+      if (!isOverdue(record) && !isTimeoutTold(record)) showToast(timeout);
     },
   });
   useBleLoadingCleanup(control.busy, () => control.end());

@@ -5,9 +5,10 @@ import { ClearModal } from '@/components/dialogs/ClearModal';
 import type { AppNavigation } from '@/core/navigation';
 import { showToast } from '@/core/toast';
 import { isBluetoothConnected, isBluetoothMode } from '@/services/ble/sendCommand';
+import { commandedVin, isSwitching, SWITCHING, useVehicleLeft } from '@/services/commandedVehicle';
 import { authDisabled, enableControl } from '@/services/controlGuards';
 import { judgeModal, resetTimer, type BusySetter, type ControlTimer } from '@/services/controlTimer';
-import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
 import { isCodeFault } from './cloudResults';
 import { InputModal } from './InputModal';
 import { mayControl } from './rights';
@@ -38,7 +39,8 @@ const DEMO_MS = 1000;
 /**
  * What all remote controls share: one press goes over Bluetooth when the vehicle is connected, else through the
  * cloud past its gates, and keeps the control busy until `end`. `dialogs` stands anywhere beside the control.
- * `isOn` is the state that the control turns, where it has one.
+ * `isOn` is the state that the control turns, where it has one. From the choice of another vehicle until it is there,
+ * a press is refused, and nothing that was begun for the one before goes on.
  */
 export function useControl(type: ControlCode, isOn?: boolean) {
   const navigation = useNavigation<AppNavigation>();
@@ -80,7 +82,7 @@ export function useControl(type: ControlCode, isOn?: boolean) {
 
   async function throughCloud(command: Command, code?: string) {
     const { currentCar } = vehicleModel.getState();
-    const isSameVehicle = () => currentVin() === currentCar?.vin;
+    const isSameVehicle = () => commandedVin() === currentCar?.vin;
     if (enableControl(type, true)) return refuse();
     if (!currentCar?.vin || !mayControl(currentCar)) {
       return refuse('暂无控车权限，请联系车主或车队长');
@@ -116,6 +118,7 @@ export function useControl(type: ControlCode, isOn?: boolean) {
     if (isPreparing.current || (wait.current.busy && !command.replaces)) return;
     isPreparing.current = true;
     try {
+      if (isSwitching()) return refuse(SWITCHING);
       if (vehicleModel.getState().mock) return inDemo(command);
       if (command.viaBluetooth && isBluetoothMode() && isBluetoothConnected()) {
         return await command.viaBluetooth(setBusy);
@@ -138,20 +141,14 @@ export function useControl(type: ControlCode, isOn?: boolean) {
   });
   useEffect(() => settle(), [isOn]);
 
-  const leave = useEffectEvent(() => {
+  // A wait and a half-entered code belong to the vehicle that they were meant for.
+  useVehicleLeft(() => {
     end();
     close();
   });
   useEffect(() => {
-    // A wait and a half-entered code belong to the vehicle that they were meant for.
-    const stop = vehicleModel.subscribe(({ currentCar }, { currentCar: before }) => {
-      if (currentCar?.vin !== before?.vin) leave();
-    });
     const waiting = wait.current;
-    return () => {
-      stop();
-      clearTimeout(waiting.timer);
-    };
+    return () => clearTimeout(waiting.timer);
   }, []);
 
   const dialogs = (

@@ -6,6 +6,7 @@ import { useNewest } from '@/core/newest';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import type { Unsubscribe } from '@/platform/unsubscribe';
 import { optionBattery } from '@/services/cloudCommands';
+import { commandedVin, useVehicleLeft } from '@/services/commandedVehicle';
 import { enableControl } from '@/services/controlGuards';
 import { chargeModel } from '@/store/models/chargeModel';
 import { mineModel } from '@/store/models/mineModel';
@@ -92,7 +93,7 @@ export function useRechargePrompt(): RechargePrompt {
     if (!isNewest() || reply?.code !== 200) return;
 
     const offer = async () => {
-      if (vehicleModel.getState().currentCar?.vin !== vin || !isTopUpDue(reply.data ?? {})) return;
+      if (commandedVin() !== vin || !isTopUpDue(reply.data ?? {})) return;
       if (!(await isResting()) && isNewest()) setOpen(true);
     };
     if (isHeard()) return offer();
@@ -109,6 +110,7 @@ export function useRechargePrompt(): RechargePrompt {
     setOpen(false);
   }
 
+  useVehicleLeft(cancel);
   useEffect(() => () => stopWaiting.current?.(), []);
 
   const close = () => setOpen(false);

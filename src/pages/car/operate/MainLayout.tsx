@@ -15,6 +15,7 @@ import { BtnAlarm } from '../controls/BtnAlarm';
 import { BtnDoorLock } from '../controls/BtnDoorLock';
 import { PanelAirConditioner } from '../controls/PanelAirConditioner';
 import { PanelCharge } from '../controls/PanelCharge';
+import { SwitchingCover } from '../controls/SwitchingCover';
 import { FleetButton } from './FleetButton';
 import { KeyCard } from './KeyCard';
 import { KeyPrompts } from './KeyPrompts';
@@ -83,6 +84,7 @@ export const MainLayout = memo(function MainLayout() {
         <PanelVehicleService navigation={navigation} />
         <View style={styles.end} />
       </ScrollView>
+      <SwitchingCover />
       <FleetButton navigation={navigation} offset={fleetButtonOffset} />
       <LoginTip />
       <VehicleSwitcher open={isSwitcherOpen} onClose={() => setSwitcherOpen(false)} navigation={navigation} />

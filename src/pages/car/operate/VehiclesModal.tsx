@@ -42,7 +42,10 @@ async function loadVehicles() {
 export function VehiclesModal({ open, onVehicleAdd, onClose, onSubmit }: VehiclesModalProps) {
   const [vehicles, setVehicles] = useState<FleetVehicleRecord[]>([]);
   const vin = useModel(vehicleModel, ({ currentCar }) => currentCar?.vin);
-  const isSwitching = useModel(vehicleModel, ({ switchingTo }) => !!switchingTo);
+  const isChoosing = useModel(
+    vehicleModel,
+    ({ switchingTo, isRecordLate }) => !!switchingTo && !isRecordLate,
+  );
   const begin = useNewest();
 
   const load = async () => {
@@ -71,7 +74,7 @@ export function VehiclesModal({ open, onVehicleAdd, onClose, onSubmit }: Vehicle
           <Text style={styles.addText}>添加车辆</Text>
         </Pressable>
       }
-      cover={isSwitching && <Switching />}
+      cover={isChoosing && <Switching />}
       tagOf={({ vehicleStatus }) => <VehicleStatus status={vehicleStatus ?? null} />}
     />
   );

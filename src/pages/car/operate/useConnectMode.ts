@@ -15,6 +15,7 @@ import {
   switchTo4G,
   switchToBluetooth,
 } from '@/digitalKey';
+import { useVehicleLeft } from '@/services/commandedVehicle';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { currentVin } from '@/store/models/vehicleModel';
 
@@ -52,6 +53,11 @@ export function useConnectMode() {
   const [begin] = useState(newestOnly);
   const settingsTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(settingsTimer.current), []);
+  // The pairing code that was asked for opens the vehicle before this one.
+  useVehicleLeft(() => {
+    begin.cancel();
+    setDialog(undefined);
+  });
 
   const connect = async (isNewest: () => boolean) => {
     const isOn = await isBluetoothEnabled();
