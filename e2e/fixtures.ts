@@ -91,8 +91,8 @@ export const test = base.extend<Fixtures, { cloudUrl: string }>({
         ? await desk.post<{ token: string; refreshToken: string }>('/session', { phone })
         : undefined;
       await page.addInitScript((stored) => {
-        // Only before the first page: a reload finds what the app itself has left.
-        if (sessionStorage.getItem('prepared')) return;
+        // Only before the first page: a reload finds what the app itself has left, and framed pages have no storage.
+        if (window !== window.top || sessionStorage.getItem('prepared')) return;
         sessionStorage.setItem('prepared', 'true');
         localStorage.setItem('SecurityTip', 'false');
         // Answered before: the vehicle tab's question about the phone's position stands in nobody's way.

@@ -144,7 +144,7 @@ export const routes: Record<RouteName, Route> = {
   VersionInfo: notBuilt('版本信息'),
 
   // discover
-  FireInfo: notBuilt('推荐Banner详情'),
+  FireInfo: screen(() => import('@/pages/discover/FireInfo'), '推荐Banner详情'),
   RecmdNewsInfo: notBuilt('栎澄资讯详情'),
   PopSciGuideInfo: notBuilt('行车指南详情'),
   BrandsInfo: notBuilt('栎澄品牌详情'),
@@ -179,4 +179,7 @@ export const routes: Record<RouteName, Route> = {
   // yearReport
   TeamReport: notBuilt(),
   DriverReport: notBuilt(),
+
+  // samples: opened by name alone, from the desk or a test
+  Samples: screen(() => import('@/pages/samples/Samples')),
 };

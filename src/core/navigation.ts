@@ -189,6 +189,9 @@ export type RouteParams = {
   // yearReport
   TeamReport: undefined;
   DriverReport: undefined;
+
+  // samples
+  Samples: undefined;
 };
 
 export type RouteName = keyof RouteParams;

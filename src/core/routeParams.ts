@@ -1,7 +1,7 @@
-/** A web page in the app: `detail` is the address that is shared, under the title `name`. */
+/** A web page in the app, under the title `desc`. Shared is `detail`, else `url`, under the title `name`. */
 export interface FireInfoParams {
   url: string;
-  data: { name: string; detail: string; desc: string };
+  data?: { name?: string; detail?: string; desc?: string };
 }
 
 /** What the start advertisement shows: a running activity with the start picture laid over its `recommend`. */

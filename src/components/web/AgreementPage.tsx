@@ -1,35 +1,39 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { reqAgreement, type AgreementType } from '@/api/agreement';
 import { NetworkError } from '@/components/page/NetworkError';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { colors } from '@/core/colors';
+import type { ApiResponse } from '@/core/http';
 import { logError } from '@/core/log';
 import type { AppNavigation } from '@/core/navigation';
 import { wait } from '@/core/wait';
-import { backKey } from '@/platform/backKey';
-import { WebPage, type WebPageHandle } from './WebPage';
+import { WebPage } from './WebPage';
 
 /** Lets the page slide in before its text is drawn. */
 const LOAD_AFTER_MS = 500;
 
-async function loadDocument(type: AgreementType) {
-  await wait(LOAD_AFTER_MS);
-  const reply = await reqAgreement(type);
-  if (reply.code !== 200 || !reply.data) throw new Error(`${reply.code} ${reply.msg}`);
-  return reply.data.content ?? '';
+interface AgreementPageProps {
+  navigation: AppNavigation;
+  /** Gets the document, an HTML text, alone or as the answer's `content`. */
+  ask: () => Promise<ApiResponse<{ content: string } | string | null>>;
 }
 
-/** The published text of one of the app's agreements. */
-export function AgreementPage({ type, navigation }: { type: AgreementType; navigation: AppNavigation }) {
+async function loadDocument(ask: AgreementPageProps['ask']) {
+  await wait(LOAD_AFTER_MS);
+  const { code, msg, data } = await ask();
+  const document = typeof data === 'string' ? data : data?.content;
+  if (code !== 200 || !document) throw new Error(`${code} ${msg}`);
+  return document;
+}
+
+/** A published document, such as one of the app's agreements. */
+export function AgreementPage({ navigation, ask }: AgreementPageProps) {
   const [text, setText] = useState<string>();
   const [failed, setFailed] = useState(false);
-  const page = useRef<WebPageHandle>(null);
-  const canGoBack = useRef(false);
 
   const load = () =>
-    loadDocument(type).then(
+    loadDocument(ask).then(
       (loaded) => {
         setText(loaded);
         setFailed(false);
@@ -42,17 +46,6 @@ export function AgreementPage({ type, navigation }: { type: AgreementType; navig
   const firstLoad = useEffectEvent(load);
   useEffect(() => void firstLoad(), []);
 
-  // The back key first walks back through links followed inside the document.
-  useEffect(
-    () =>
-      backKey.onBackKey(() => {
-        if (!navigation.isFocused() || !canGoBack.current) return false;
-        page.current?.goBack();
-        return true;
-      }),
-    [navigation],
-  );
-
   return (
     <Page>
       <TopBar navigation={navigation} />
@@ -62,13 +55,7 @@ export function AgreementPage({ type, navigation }: { type: AgreementType; navig
         ) : text === undefined ? (
           <ActivityIndicator size="large" color={colors.text} style={styles.content} />
         ) : (
-          <WebPage
-            ref={page}
-            html={text}
-            onNavigate={(state) => {
-              canGoBack.current = state.canGoBack;
-            }}
-          />
+          <WebPage html={text} navigation={navigation} />
         )}
       </View>
     </Page>

@@ -1,71 +1,80 @@
-import { useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import { useEffect, useEffectEvent, useReducer, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { WebView } from 'react-native-webview';
-
-export interface WebPageHandle {
-  goBack(): void;
-}
+import { NetworkError } from '@/components/page/NetworkError';
+import type { AppNavigation } from '@/core/navigation';
+import { backKey } from '@/platform/backKey';
+import { WebFrame, type WebFrameHandle } from './WebFrame';
 
 export interface WebPageProps {
-  ref?: Ref<WebPageHandle>;
-  /** A document as text; else `url` is loaded. */
+  /** A document as text; else the page at `url` is loaded. */
   html?: string;
   url?: string;
-  /** Where the page stands after each step, and whether `goBack` has somewhere to go. */
-  onNavigate?: (state: { url: string; canGoBack: boolean }) => void;
+  /** The screen that the page belongs to: its back key first walks back through the links followed. */
+  navigation?: Pick<AppNavigation, 'isFocused'>;
   /** A text that the page posts with `ReactNativeWebView.postMessage`. */
   onMessage?: (text: string) => void;
-  /** The page could not be had: no connection, or an answer such as 404. */
-  onError?: () => void;
   /** Stands over the area until the first page is there. */
   loading?: ReactNode;
-  /** False where the screen around it scrolls. */
-  scrollEnabled?: boolean;
+  /** False for a page as high as its text, in a screen that scrolls. */
+  scrolls?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A web page inside a screen. Links open in it, and `goBack` walks back through them. */
-export function WebPage({
-  ref,
+/**
+ * A web page inside a screen. Links open in it. One that can't be had shows the common failure view, whose button
+ * loads the first page anew.
+ */
+export function WebPage(props: WebPageProps) {
+  const [attempt, restart] = useReducer((count: number) => count + 1, 0);
+  // A new document in an old frame would be one more step for the back key.
+  return <Visit key={`${attempt} ${props.html ?? props.url}`} {...props} onRestart={restart} />;
+}
+
+function Visit({
   html,
-  url = 'about:blank',
-  onNavigate,
+  url = '',
+  navigation,
   onMessage,
-  onError,
   loading,
-  scrollEnabled = true,
+  scrolls = true,
   style,
-}: WebPageProps) {
-  const view = useRef<WebView>(null);
-  useImperativeHandle(ref, () => ({ goBack: () => view.current?.goBack() }), []);
+  onRestart,
+}: WebPageProps & { onRestart: () => void }) {
+  const frame = useRef<WebFrameHandle>(null);
+  const canGoBack = useRef(false);
+  const [loaded, setLoaded] = useState(false);
+  // An empty address would load the app into itself.
+  const [failed, setFailed] = useState(html === undefined && !/^https?:\/\//i.test(url.trim()));
+
+  const back = useEffectEvent(() => {
+    if (!navigation?.isFocused() || !canGoBack.current) return false;
+    if (failed) onRestart();
+    else frame.current?.goBack();
+    return true;
+  });
+  useEffect(() => backKey.onBackKey(() => back()), []);
 
   return (
-    <View style={[styles.area, style]}>
-      <WebView
-        ref={view}
-        source={html === undefined ? { uri: url } : { html }}
-        onNavigationStateChange={({ url, canGoBack }) => onNavigate?.({ url, canGoBack })}
-        onMessage={(event) => onMessage?.(event.nativeEvent.data)}
-        onError={onError}
-        onHttpError={onError}
-        startInLoadingState={!!loading}
-        renderLoading={() => <View style={StyleSheet.absoluteFill}>{loading}</View>}
-        scrollEnabled={scrollEnabled}
-        showsVerticalScrollIndicator={scrollEnabled}
-        // The phone's font size changes no text of the app, so none in its pages either.
-        textZoom={100}
-        decelerationRate="normal"
-        androidLayerType="hardware"
-        setSupportMultipleWindows={false}
-        allowsInlineMediaPlayback
-        mediaPlaybackRequiresUserAction={false}
-        style={styles.page}
-      />
+    <View style={[scrolls && styles.area, style]}>
+      {failed ? (
+        <NetworkError onLoad={onRestart} />
+      ) : (
+        <WebFrame
+          ref={frame}
+          html={html}
+          url={url.trim()}
+          onLoad={() => setLoaded(true)}
+          onFail={() => setFailed(true)}
+          onNavigate={(next) => {
+            canGoBack.current = next;
+          }}
+          onMessage={onMessage}
+          scrolls={scrolls}
+        />
+      )}
+      {loading && !loaded && !failed && <View style={StyleSheet.absoluteFill}>{loading}</View>}
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  area: { flex: 1 },
-  page: { flex: 1, backgroundColor: 'transparent' },
-});
+const styles = StyleSheet.create({ area: { flex: 1 } });

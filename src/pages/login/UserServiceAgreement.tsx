@@ -1,6 +1,7 @@
+import { reqAgreement } from '@/api/agreement';
 import { AgreementPage } from '@/components/web/AgreementPage';
 import type { ScreenProps } from '@/core/navigation';
 
 export default function UserServiceAgreement({ navigation }: ScreenProps<'UserServiceAgreement'>) {
-  return <AgreementPage type="customer" navigation={navigation} />;
+  return <AgreementPage navigation={navigation} ask={() => reqAgreement('customer')} />;
 }

@@ -1,37 +1,20 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
-import { Linking, StyleSheet, View } from 'react-native';
+import { Linking } from 'react-native';
 import { framedPage, type FrameMessage } from './framedPage';
-import type { WebPageProps } from './WebPage';
-
-interface Step {
-  html?: string;
-  url: string;
-}
+import type { WebFrameProps } from './WebFrame';
 
 /**
  * The browser's web view: a frame without rights over the app. A browser tells nothing of what happens in such
  * a frame, so the document gets a few lines that report its links and messages, and the steps are kept here.
  */
-export function WebPage({
-  ref,
-  html,
-  url = 'about:blank',
-  onNavigate,
-  onMessage,
-  onError,
-  loading,
-  scrollEnabled = true,
-  style,
-}: WebPageProps) {
-  const first: Step = { html, url };
+export function WebFrame({ ref, html, url, onLoad, onFail, onNavigate, onMessage, scrolls }: WebFrameProps) {
   const [followed, setFollowed] = useState<string[]>([]);
   const last = followed.at(-1);
-  const step = last === undefined ? first : { url: last };
   const frame = useRef<HTMLIFrameElement>(null);
 
   const navigate = (steps: string[]) => {
     setFollowed(steps);
-    onNavigate?.({ url: steps.at(-1) ?? url, canGoBack: steps.length > 0 });
+    onNavigate(steps.length > 0);
   };
   useImperativeHandle(ref, () => ({ goBack: () => navigate(followed.slice(0, -1)) }));
 
@@ -48,54 +31,53 @@ export function WebPage({
     return () => window.removeEventListener('message', listener);
   }, []);
 
-  const page = useFramedPage(step, onError);
-  const [loaded, setLoaded] = useState(false);
-
+  const page = useFramedPage(last === undefined ? { html, url } : { url: last }, onFail);
   return (
-    <View style={[styles.area, style]}>
-      {page && (
-        <iframe
-          // A new frame for each step: one that moves on would add to the browser's own history.
-          key={followed.length}
-          ref={frame}
-          title="网页"
-          sandbox="allow-scripts allow-forms"
-          allow="autoplay"
-          scrolling={scrollEnabled ? undefined : 'no'}
-          onLoad={() => setLoaded(true)}
-          style={{ flex: 1, width: '100%', height: '100%', border: 0 }}
-          {...page}
-        />
-      )}
-      {loading && !loaded && <View style={StyleSheet.absoluteFill}>{loading}</View>}
-    </View>
+    page && (
+      <iframe
+        // A new frame for each step: one that moves on would add to the browser's own history.
+        key={followed.length}
+        ref={frame}
+        title="网页"
+        sandbox="allow-scripts allow-forms"
+        allow="autoplay"
+        scrolling={scrolls ? undefined : 'no'}
+        onLoad={onLoad}
+        style={{ flex: 1, width: '100%', height: '100%', border: 0 }}
+        {...page}
+      />
+    )
   );
 }
 
 /** What the frame is given: the document with its reporting lines, or the bare address where it can't be read. */
-function useFramedPage({ html, url }: Step, onError?: () => void) {
+function useFramedPage({ html, url }: Pick<WebFrameProps, 'html' | 'url'>, onFail: () => void) {
   const [loaded, setLoaded] = useState<{ url: string; page: { srcDoc: string } | { src: string } }>();
-  const fail = useEffectEvent(() => onError?.());
+  const fail = useEffectEvent(onFail);
 
   useEffect(() => {
-    if (html !== undefined || url === 'about:blank') return;
+    if (html !== undefined) return;
     const stop = new AbortController();
     const load = async () => {
-      try {
-        const reply = await fetch(url, { signal: stop.signal });
-        if (!reply.ok) return fail();
-        const text = await reply.text();
-        setLoaded({ url, page: { srcDoc: framedPage(text, reply.url) } });
-      } catch {
-        if (!stop.signal.aborted) setLoaded({ url, page: { src: url } });
+      const reply = await fetch(url, { signal: stop.signal }).catch(() => undefined);
+      if (reply) {
+        if (!reply.ok) throw new Error(`${reply.status}`);
+        return { srcDoc: framedPage(await reply.text(), reply.url) };
       }
+      // A page of another host may be shown but not read. One that can't even be reached would show the browser's
+      // own error page.
+      await fetch(url, { signal: stop.signal, mode: 'no-cors' });
+      return { src: url };
     };
-    void load();
+    load().then(
+      (page) => setLoaded({ url, page }),
+      () => {
+        if (!stop.signal.aborted) fail();
+      },
+    );
     return () => stop.abort();
   }, [html, url]);
 
   if (html !== undefined) return { srcDoc: framedPage(html) };
   return loaded?.url === url ? loaded.page : undefined;
 }
-
-const styles = StyleSheet.create({ area: { flex: 1 } });

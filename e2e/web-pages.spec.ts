@@ -1,0 +1,82 @@
+import { expect, test, type Desk } from './fixtures';
+
+const driver = '13800000003';
+
+/** The start picture leads to a web page (1) or to screens by name (2). */
+const startPicture = (desk: Desk, buttonType: 1 | 2, detailUrl: string) =>
+  desk.post('/faults', {
+    match: 'GET /app/app-foundation/v1.0/brand/start',
+    body: {
+      code: 200,
+      msg: '成功',
+      data: { startPicture: { imageUrl: '/pictures/app-image/bg_car.png', buttonType, detailUrl } },
+    },
+  });
+
+test.describe(() => {
+  test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });
+
+  test('the back key walks back through the links of a document, also from one that leads nowhere', async ({
+    page,
+    desk,
+  }) => {
+    const content = '<h1>协议</h1><a href="/static/nowhere.html">附件</a>';
+    await desk.post('/faults', {
+      match: 'GET /app-api/privacy/last',
+      body: { code: 200, data: { content } },
+    });
+    await page.goto('/');
+    await page.getByText('《栎澄汽车隐私政策》').first().click();
+    const text = page.frameLocator('iframe');
+    await text.getByRole('link').click();
+    await expect(page.getByText('抱歉页面加载失败了')).toBeVisible();
+    await desk.post('/phone', { kind: 'back' });
+    await expect(text.getByRole('heading')).toHaveText('协议');
+    await desk.post('/phone', { kind: 'back' });
+    await expect(page.getByText('用户须知')).toBeVisible();
+  });
+
+  test('a web page without a network shows the failure view until it can be had', async ({
+    page,
+    desk,
+    cloudUrl,
+    openApp,
+  }) => {
+    await startPicture(desk, 1, `${cloudUrl}/static/home/no-fleet/fleet-auth.html`);
+    await openApp(driver);
+    await expect(page.getByText('查看详情')).toBeVisible();
+    await desk.post('/phone', { network: false });
+    await page.getByText('查看详情').click();
+    await expect(page.getByText('抱歉页面加载失败了')).toBeVisible();
+    await desk.post('/phone', { network: true });
+    await page.getByText('重新加载').click();
+    await expect(page.frameLocator('iframe').getByRole('heading').first()).toBeVisible();
+  });
+});
+
+test.describe(() => {
+  test.use({ expectedProblems: [/Content Security Policy/] });
+
+  test('a text shows whole though one of its pictures hangs, and its scripts never run', async ({
+    page,
+    desk,
+    openApp,
+  }) => {
+    await desk.post('/faults', { match: 'GET /pictures/app-image/never.png', silent: true });
+    await startPicture(desk, 2, 'Home,Samples');
+    await openApp(driver);
+    await page.getByText('查看详情').click();
+    await page.getByRole('button', { name: '有内容' }).click();
+    const frame = page.locator('iframe');
+    const text = page.frameLocator('iframe');
+    await expect(text.getByText('最后一行')).toBeInViewport({ ratio: 1 });
+    await expect.poll(async () => (await text.locator('img').nth(1).boundingBox())?.width).toBe(319);
+    expect((await text.locator('img').first().boundingBox())?.width).toBe(40);
+    expect((await frame.boundingBox())?.height).toBeLessThan(600);
+
+    await text.getByRole('link').click();
+    await expect(page.getByRole('heading', { name: '详情信息' })).toBeVisible();
+    await desk.post('/phone', { kind: 'back' });
+    await expect(page.getByRole('heading', { name: '组件示例' })).toBeVisible();
+  });
+});

@@ -1,0 +1,57 @@
+import { useImperativeHandle, useRef, type Ref } from 'react';
+import { StyleSheet } from 'react-native';
+import { WebView } from 'react-native-webview';
+
+export interface WebFrameHandle {
+  goBack(): void;
+}
+
+export interface WebFrameProps {
+  ref?: Ref<WebFrameHandle>;
+  /** A document as text; else the page at `url` is loaded. */
+  html?: string;
+  url: string;
+  onLoad: () => void;
+  /** The page could not be had: no connection, or an answer such as 404. */
+  onFail: () => void;
+  /** Another step has been taken; `canGoBack` says whether `goBack` has somewhere to go. */
+  onNavigate: (canGoBack: boolean) => void;
+  /** A text that the page posts with `ReactNativeWebView.postMessage`. */
+  onMessage?: (text: string) => void;
+  /** False for a page as high as its text, in a screen that scrolls. */
+  scrolls: boolean;
+}
+
+/** The system's own view of one web page: what `WebPage` stands on. */
+export function WebFrame({ ref, html, url, onLoad, onFail, onNavigate, onMessage, scrolls }: WebFrameProps) {
+  const view = useRef<WebView>(null);
+  useImperativeHandle(ref, () => ({ goBack: () => view.current?.goBack() }), []);
+
+  return (
+    <WebView
+      ref={view}
+      source={html === undefined ? { uri: url } : { html }}
+      onNavigationStateChange={({ canGoBack }) => onNavigate(canGoBack)}
+      onMessage={(event) => onMessage?.(event.nativeEvent.data)}
+      onLoad={onLoad}
+      onError={onFail}
+      onHttpError={onFail}
+      // Its own page for a failure is in the phone's language and names the address.
+      renderError={() => <></>}
+      scrollEnabled={scrolls}
+      showsVerticalScrollIndicator={false}
+      showsHorizontalScrollIndicator={false}
+      // The phone's font size changes no text of the app, so none in its pages either.
+      textZoom={100}
+      decelerationRate="normal"
+      // A layer of its own draws faster, but ends the app when a long text makes it higher than the graphics allow.
+      androidLayerType={scrolls ? 'hardware' : 'none'}
+      setSupportMultipleWindows={false}
+      allowsInlineMediaPlayback
+      mediaPlaybackRequiresUserAction={false}
+      style={styles.page}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'transparent' } });

@@ -1,0 +1,57 @@
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+
+/** What the page of an `HtmlView` tells the app: its height in points, or the address of a pressed link. */
+export const readHtmlMessage = (text: string) => {
+  const height = Number(text);
+  return height > 0 ? { height } : /^(https?|tel|sms|mailto):/i.test(text) ? { link: text } : {};
+};
+
+// The height counts as soon as the text stands and again after each picture: one that hangs cuts nothing off.
+// A new width moves the lines too; the height alone changes with each answer to these reports.
+const reporter = `<script>
+(function () {
+  var width = innerWidth;
+  function tell(text) { window.ReactNativeWebView.postMessage(String(text)); }
+  function measure() {
+    if (document.body) tell(Math.ceil(document.body.getBoundingClientRect().height));
+  }
+  addEventListener('DOMContentLoaded', measure);
+  document.addEventListener('error', measure, true);
+  document.addEventListener('load', function (event) {
+    var picture = event.target;
+    if (picture.tagName === 'IMG' && picture.width > innerWidth / 3) picture.className += ' wide';
+    measure();
+  }, true);
+  addEventListener('resize', function () {
+    if (innerWidth === width) return;
+    width = innerWidth;
+    measure();
+  });
+  document.addEventListener('click', function (event) {
+    var link = event.target.closest && event.target.closest('a[href]');
+    if (!link || link.getAttribute('href').charAt(0) === '#') return;
+    event.preventDefault();
+    tell(link.href);
+  }, true);
+})();
+</script>`;
+
+const style = () => `
+body { display: flow-root; margin: 0; overflow-wrap: anywhere; color: ${colors.text};
+  font: ${getScaleWidth(14)}px/1.7 system-ui, sans-serif; -webkit-text-size-adjust: 100%; }
+img { max-width: 100%; height: auto; vertical-align: bottom; }
+img.wide { width: 100% !important; height: auto !important; padding: 0 !important; }
+table { max-width: 100%; }
+pre { white-space: pre-wrap; }
+a { color: ${colors.blue}; }`;
+
+/**
+ * The page around a text from the cloud: pictures as wide as the page, small ones in their own size. Only the app's
+ * lines run in it, whatever the text contains.
+ */
+export const htmlPage = (text: string, css = '') =>
+  `<!doctype html><html lang="zh"><head><meta charset="utf-8">` +
+  `<meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1">${reporter}` +
+  `<meta http-equiv="Content-Security-Policy" content="script-src 'none'">` +
+  `<style>${style()}${css}</style></head><body>${text}</body></html>`;
