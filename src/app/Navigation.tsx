@@ -22,7 +22,10 @@ const navigation = createNavigationContainerRef<RouteParams>();
 
 const names = Object.keys(routes) as RouteName[];
 const screens = Object.fromEntries(
-  names.map((name) => [name, lazyScreen(name, routes[name].load ?? (() => import('@/pages/NotBuilt')))]),
+  names.map((name) => {
+    const load = async () => (await import('./screens')).screenCode(name);
+    return [name, lazyScreen(name, routes[name].load ?? load)];
+  }),
 ) as Record<RouteName, ReturnType<typeof lazyScreen>>;
 
 // Every launch passes the start screen and nearly every one ends in Home: their code comes together.

@@ -1,0 +1,51 @@
+import type { ComponentType } from 'react';
+import type { RouteName, TabName } from '@/core/navigation';
+
+/* eslint-disable @typescript-eslint/no-require-imports -- a screen's code runs when it first opens, not when this does */
+
+type Loaded = { default: ComponentType<any> };
+
+/**
+ * The code of every screen behind Home, in one script that follows Home. In scripts of their own, whatever two screens
+ * share would be loaded before Home.
+ */
+const screens: Partial<Record<RouteName, () => Loaded>> = {
+  LoginLoading: () => require('@/pages/login/LoginLoading'),
+  oneClickLogin: () => require('@/pages/login/OneClickLogin'),
+  oneClickBack: () => require('@/pages/login/OneClickBack'),
+  CodeLogin: () => require('@/pages/login/CodeLogin'),
+  CodeInput: () => require('@/pages/login/CodeInput'),
+  FindPassword: () => require('@/pages/login/FindPassword'),
+  ForgetPassword: () => require('@/pages/login/ForgetPassword'),
+  ModifyPassword: () => require('@/pages/login/ModifyPassword'),
+  Authorized: () => require('@/pages/login/Authorized'),
+  Authentication: () => require('@/pages/login/Authentication'),
+  AccountSecurity: () => require('@/pages/login/AccountSecurity'),
+  BindNewPhone: () => require('@/pages/login/BindNewPhone'),
+  ResetCtrlPassword: () => require('@/pages/login/ResetCtrlPassword'),
+  SecurityPassWord: () => require('@/pages/login/SecurityPassWord'),
+  UserServiceAgreement: () => require('@/pages/login/UserServiceAgreement'),
+  PrivacyPolicyAgreement: () => require('@/pages/login/PrivacyPolicyAgreement'),
+  VehicleList: () => require('@/pages/vehicles/VehicleList'),
+  VehicleAdd: () => require('@/pages/vehicles/VehicleAdd'),
+  RunningDetail: () => require('@/pages/vehicles/RunningDetail'),
+  DrivingReport: () => require('@/pages/vehicles/DrivingReport'),
+  ChargeRecord: () => require('@/pages/vehicles/ChargeRecord'),
+  VehicleInfo: () => require('@/pages/vehicles/VehicleInfo'),
+  VehicleDetailImages: () => require('@/pages/vehicles/VehicleDetailImages'),
+  DigitalCalibration: () => require('@/pages/digitalKey/DigitalCalibration'),
+  VehicleOperate: () => require('@/pages/car/VehicleOperate'),
+  BleKeyManagement: () => require('@/pages/digitalKey/BleKeyManagement'),
+  OrgSelectScreen: () => require('@/pages/fleet/OrgSelectScreen'),
+  FireInfo: () => require('@/pages/discover/FireInfo'),
+  Ads: () => require('@/pages/mall/Ads'),
+  Samples: () => require('@/pages/samples/Samples'),
+};
+
+/** Home's tabs but the first. */
+const tabs: Partial<Record<TabName, () => Loaded>> = {
+  mine: () => require('@/pages/mine/MineScreen'),
+};
+
+export const screenCode = (name: RouteName) => (screens[name] ?? (() => require('@/pages/NotBuilt')))();
+export const tabCode = (name: TabName) => (tabs[name] ?? (() => require('./tabs/InterimTab')))();
