@@ -1,7 +1,49 @@
 import { createEvent } from './event';
 
-/** Heard by the toast host that the root component places over every screen. */
-export const toastShown = createEvent<string>();
+export interface ToastOptions {
+  place?: 'top' | 'middle' | 'bottom';
+  ms?: number;
+}
 
-/** One line at the bottom of the screen for 2 seconds, in place of any other. */
-export const showToast = (text: string) => toastShown.emit(String(text ?? ''));
+export interface Toast extends Required<ToastOptions> {
+  text: string;
+  /** Stands over the text, in the middle of the screen. */
+  sign?: 'loading' | 'done' | 'failed';
+}
+
+/** Each text that the user gets to read. */
+export const toastShown = createEvent<string>();
+/** What stands on screen from now on: heard by the toast host that the root component places over every screen. */
+export const toastChanged = createEvent<Toast | undefined>();
+
+let current: Toast | undefined;
+
+/** Takes the place of any other toast; what it gives removes this one, and none that came since. */
+function put(toast: Toast) {
+  current = toast;
+  toastChanged.emit(toast);
+  toastShown.emit(toast.text);
+  return () => void (current === toast && removeToast());
+}
+
+/** One line at the bottom of the screen for 2 seconds, unless told otherwise. */
+export function showToast(text: string, { place = 'bottom', ms = 2000 }: ToastOptions = {}) {
+  put({ text: String(text ?? ''), place, ms });
+}
+
+/**
+ * Says what runs until it is removed or another toast comes.
+ *
+ *     const remove = showLoading('预约中...');
+ *     try { accepted(await upgradeConfirm(task), '预约升级失败'); } finally { remove(); }
+ */
+export const showLoading = (text: string) => put({ text, place: 'middle', ms: Infinity, sign: 'loading' });
+
+export const showSuccess = (text: string) => void put({ text, place: 'middle', ms: 2000, sign: 'done' });
+export const showFailure = (text: string) => void put({ text, place: 'middle', ms: 2000, sign: 'failed' });
+
+/** Whatever toast is on screen goes. */
+export function removeToast() {
+  current = undefined;
+  toastChanged.emit(undefined);
+}

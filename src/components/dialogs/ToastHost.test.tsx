@@ -1,18 +1,43 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { showToast } from '@/core/toast';
+import { removeToast, showLoading, showSuccess, showToast } from '@/core/toast';
 import { ToastHost } from './ToastHost';
 
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  jest.useFakeTimers();
+  render(<ToastHost />);
+});
 afterEach(() => jest.useRealTimers());
 
+const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+
 it('shows the newest text alone, for its own 2 seconds', () => {
-  render(<ToastHost />);
   act(() => showToast('车门解锁超时'));
-  act(() => jest.advanceTimersByTime(1500));
+  pass(1500);
   act(() => showToast('车门已解锁'));
-  act(() => jest.advanceTimersByTime(1500));
+  pass(1500);
   expect(screen.queryByText('车门解锁超时')).toBeNull();
   expect(screen.getByText('车门已解锁')).toBeTruthy();
-  act(() => jest.advanceTimersByTime(500));
+  pass(500);
   expect(screen.queryByText('车门已解锁')).toBeNull();
+});
+
+it('says what runs until it has ended, and takes no later toast along', () => {
+  let remove = () => {};
+  act(() => void (remove = showLoading('预约中...')));
+  pass(3600000);
+  expect(screen.getByText('预约中...')).toBeTruthy();
+  act(() => showSuccess('预约成功'));
+  expect(screen.queryByText('预约中...')).toBeNull();
+  act(remove);
+  expect(screen.getByText('预约成功')).toBeTruthy();
+  act(removeToast);
+  expect(screen.queryByText('预约成功')).toBeNull();
+});
+
+it('keeps a toast for as long as its screen asks', () => {
+  act(() => showToast('当前无轨迹数据', { place: 'middle', ms: 3000 }));
+  pass(2900);
+  expect(screen.getByText('当前无轨迹数据')).toBeTruthy();
+  pass(100);
+  expect(screen.queryByText('当前无轨迹数据')).toBeNull();
 });

@@ -1,47 +1,67 @@
+import IconCheck from '@tabler/icons-react-native/IconCheck';
+import IconX from '@tabler/icons-react-native/IconX';
 import { useEffect, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { toastShown } from '@/core/toast';
+import { toastChanged, type Toast } from '@/core/toast';
 
-const SHOWN_MS = 2000;
 /** Above the buttons that many screens end with. */
 const BOTTOM = getScaleWidth(148);
+/** Below a screen's title. */
+const TOP = getScaleWidth(64);
 const ABOVE_KEYBOARD = getScaleWidth(48);
 
 /** What a sign-in answers must be read above the keyboard that it was typed on. */
 const bottomNow = () =>
   Math.max(BOTTOM, Keyboard.isVisible() ? (Keyboard.metrics()?.height ?? 0) + ABOVE_KEYBOARD : 0);
 
-/** Shows what `showToast` asks for, over everything, letting touches through. */
+/** Shows what `showToast` and its kin ask for, over everything, letting touches through. */
 export function ToastHost() {
-  const [toast, setToast] = useState<{ text: string; bottom: number }>();
-  useEffect(() => toastShown.on((text) => setToast({ text, bottom: bottomNow() })), []);
+  const { top } = useSafeAreaInsets();
+  const [shown, setShown] = useState<{ toast: Toast; bottom: number }>();
+  useEffect(
+    () => toastChanged.on((toast) => setShown(toast?.text ? { toast, bottom: bottomNow() } : undefined)),
+    [],
+  );
   useEffect(() => {
-    if (!toast) return;
-    const timer = setTimeout(() => setToast(undefined), SHOWN_MS);
+    if (!shown || shown.toast.ms === Infinity) return;
+    const timer = setTimeout(() => setShown(undefined), shown.toast.ms);
     return () => clearTimeout(timer);
-  }, [toast]);
+  }, [shown]);
 
-  if (!toast?.text) return null;
+  if (!shown) return null;
+  const { text, place, sign } = shown.toast;
   return (
     <View
-      style={[styles.layer, { paddingBottom: toast.bottom }]}
+      style={[
+        styles.layer,
+        place === 'top' && { justifyContent: 'flex-start', paddingTop: top + TOP },
+        place === 'middle' && { justifyContent: 'center' },
+        place === 'bottom' && { justifyContent: 'flex-end', paddingBottom: shown.bottom },
+      ]}
       pointerEvents="none"
       accessibilityLiveRegion="polite"
     >
-      <View style={styles.toast}>
-        <Text style={styles.text}>{toast.text}</Text>
+      <View style={[styles.toast, sign && styles.signed]}>
+        {sign && <Sign kind={sign} />}
+        <Text style={styles.text}>{text}</Text>
       </View>
     </View>
   );
 }
 
+function Sign({ kind }: { kind: NonNullable<Toast['sign']> }) {
+  if (kind === 'loading') return <ActivityIndicator size="large" color={colors.white} />;
+  const Icon = kind === 'done' ? IconCheck : IconX;
+  return <Icon size={getScaleWidth(36)} strokeWidth={1.6} color={colors.white} />;
+}
+
 const styles = StyleSheet.create({
   layer: {
     ...StyleSheet.absoluteFill,
-    justifyContent: 'flex-end',
     alignItems: 'center',
     paddingHorizontal: getScaleWidth(32),
   },
@@ -52,6 +72,12 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(8),
     paddingHorizontal: getScaleWidth(16),
     paddingVertical: getScaleWidth(10),
+  },
+  signed: {
+    minWidth: getScaleWidth(112),
+    alignItems: 'center',
+    gap: getScaleWidth(10),
+    paddingVertical: getScaleWidth(18),
   },
   text: {
     color: colors.white,

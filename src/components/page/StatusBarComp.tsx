@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { StatusBar } from 'react-native';
 import { DataBus, DataBusType } from '@/core/bus';
@@ -12,6 +13,16 @@ export interface StatusBarRequest {
 
 export const setStatusBarType = (value: StatusBarRequest) =>
   DataBus.push({ type: DataBusType.ON_STATUS_BAR_COLOR, value });
+
+/** Light content over a dark picture, while the screen is in front; whatever follows begins with dark content. */
+export function useLightStatusBar(isLight: boolean) {
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused || !isLight) return;
+    setStatusBarType({ isLight: true });
+    return () => setStatusBarType({ isLight: false });
+  }, [isFocused, isLight]);
+}
 
 /** Gives the status bar the look that the focused screen asks for with `setStatusBarType`. */
 export function StatusBarComp({ isDarkStyle = true }: { isDarkStyle?: boolean }) {

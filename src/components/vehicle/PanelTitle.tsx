@@ -3,6 +3,7 @@ import { Animated, Image, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Path } from 'react-native-svg';
 import { useNativeDriver } from '@/components/motion';
+import { FadingBar } from '@/components/page/FadingBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -46,11 +47,6 @@ export function PanelTitle({ shareRef, onSelectVehicle, used }: PanelTitleProps)
   const number = useShowNumber(vehicle);
   const select = () => (mock ? showToast('虚拟控车不支持选择车辆！') : onSelectVehicle());
 
-  const ground = offset.interpolate({
-    inputRange: [0, SOLID_FROM],
-    outputRange: [0, 1],
-    extrapolate: 'clamp',
-  });
   const onlyAtTop = offset.interpolate({
     inputRange: [-1, 0, 1],
     outputRange: [0, 1, 0],
@@ -59,8 +55,12 @@ export function PanelTitle({ shareRef, onSelectVehicle, used }: PanelTitleProps)
   const paddingTop = (top || StatusBarHeight) + getScaleWidth(16);
 
   return (
-    <Animated.View style={[styles.bar, { paddingTop }, used && { opacity: onlyAtTop }]}>
-      <Animated.View style={[StyleSheet.absoluteFill, styles.ground, { opacity: ground }]} />
+    <FadingBar
+      offset={offset}
+      fullAt={SOLID_FROM}
+      whiteFrom={SOLID_FROM}
+      style={[styles.bar, { paddingTop }, used && { opacity: onlyAtTop }]}
+    >
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={isAway ? '选择车辆' : `选择车辆，当前${number}`}
@@ -90,7 +90,7 @@ export function PanelTitle({ shareRef, onSelectVehicle, used }: PanelTitleProps)
           </View>
         </>
       )}
-    </Animated.View>
+    </FadingBar>
   );
 }
 
@@ -132,18 +132,12 @@ function Pulse({ children }: { children: React.ReactNode }) {
 
 const styles = StyleSheet.create({
   bar: {
-    position: 'absolute',
-    top: 0,
-    left: 0,
-    right: 0,
-    zIndex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: getScaleWidth(6),
     paddingHorizontal: getScaleWidth(14),
     paddingBottom: getScaleWidth(8),
   },
-  ground: { backgroundColor: colors.white },
   number: {
     flexDirection: 'row',
     alignItems: 'center',
