@@ -12,6 +12,9 @@ export function textTime(time: number) {
   return `${textDate(time)} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`;
 }
 
+/** The local midnight at which this day began, or one so many days later. */
+export const midnight = (time: number, days = 0) => new Date(time).setHours(24 * days, 0, 0, 0);
+
 export interface Day {
   /** "YYYY-MM-DD" */
   date: string;
@@ -25,7 +28,7 @@ export function daysBetween(first = '', last = ''): Day[] {
   const days: Day[] = [];
   const end = Math.min(Date.parse(`${last}T00:00:00`), Date.now());
   for (let from = Date.parse(`${first}T00:00:00`); from <= end;) {
-    const to = new Date(from).setHours(24, 0, 0, 0);
+    const to = midnight(from, 1);
     days.push({ date: textDate(from), from, to });
     from = to;
   }

@@ -1,3 +1,4 @@
+import { midnight } from '../time';
 import {
   chargesOf,
   drivesOf,
@@ -59,8 +60,8 @@ export interface History {
 
 /** One in so many minutes above the speed limit is reported. */
 const SPEEDINGS_PER_HOUR = 20;
-/** In this time a truck has reached the top of its speed band, h. */
-const SWING = 0.1;
+/** With so much time in a speed band a truck has reached its upper edge, h. */
+const SWING = 0.4;
 
 const nothing = (): Counters => ({
   km: 0,
@@ -104,8 +105,6 @@ const fields = Object.keys(nothing()).filter((field) => field !== 'bandHours') a
   keyof Counters,
   'bandHours'
 >[];
-
-const midnight = (time: number, days = 0) => new Date(time).setHours(24 * days, 0, 0, 0);
 
 /** Reads the lives of trucks. Nothing is stored: the same truck and moment always give the same answer. */
 export function createHistory(planOf: (vin: string) => Plan | undefined): History {

@@ -1,4 +1,5 @@
 import { oneDecimal } from '../reply';
+import { midnight } from '../time';
 import { chance } from './chance';
 import { createHistory } from './history';
 import { whereabouts, type Whereabouts } from './journey';
@@ -38,23 +39,21 @@ const dayStarts = new WeakMap<Plan, { ends: number; start: Whereabouts }>();
 function atMidnight(plan: Plan, now: number) {
   const known = dayStarts.get(plan);
   if (known && now < known.ends) return known.start;
-  const midnight = Math.max(new Date(now).setHours(0, 0, 0, 0), plan.began);
-  const start = whereabouts(plan, Math.min(midnight, knownUntil(plan, now)));
-  dayStarts.set(plan, { ends: new Date(now).setHours(24, 0, 0, 0), start });
+  const time = Math.min(Math.max(midnight(now), plan.began), knownUntil(plan, now));
+  const start = whereabouts(plan, time);
+  dayStarts.set(plan, { ends: midnight(now, 1), start });
   return start;
 }
 
 function driven(plan: Plan, { range, fuel, capacity }: TruckModel, now: number): Driven {
-  const seen = knownUntil(plan, now);
-  const place = whereabouts(plan, seen);
-  const midnight = atMidnight(plan, now);
+  const place = whereabouts(plan, knownUntil(plan, now));
+  const dayStart = atMidnight(plan, now);
   const isCharging = place.activity === 'charging';
   const isDriving = place.activity === 'driving';
   const left = fuel === 'electric' ? place.charge / 100 : place.hydrogen / capacity;
   const soc = Math.round(place.charge);
   return {
-    // A truck that stands in its yard goes on reporting.
-    seen: plan.ended === undefined ? now : seen,
+    seen: plan.ended ?? now,
     vehicleStatus: isDriving ? 1 : 2,
     longitude: Number(place.longitude.toFixed(6)),
     latitude: Number(place.latitude.toFixed(6)),
@@ -65,8 +64,8 @@ function driven(plan: Plan, { range, fuel, capacity }: TruckModel, now: number):
     vcuSoc: soc,
     endurance: Math.round(left * range),
     mileage: oneDecimal(place.mileage),
-    todayMileage: oneDecimal(place.mileage - midnight.mileage),
-    todayEnergy: oneDecimal(place.energy - midnight.energy),
+    todayMileage: oneDecimal(place.mileage - dayStart.mileage),
+    todayEnergy: oneDecimal(place.energy - dayStart.energy),
     residualHydrogen: oneDecimal(place.hydrogen),
     rechargeStatus: isCharging ? 1 : place.activity === 'full' ? 4 : 2,
     voltage: oneDecimal(540 + place.charge),
@@ -119,7 +118,8 @@ function settle(truck: Truck, set: Partial<Truck>, now: number) {
   }
   if (wasMoved && set.address === undefined) truck.address = addressAt(truck.longitude, truck.latitude);
   if (set.soc !== undefined && set.vcuSoc === undefined) truck.vcuSoc = set.soc;
-  if (!truck.online) Object.assign(truck, { vehicleStatus: 3, speed: 0 });
+  if (truck.online) truck.seen = now;
+  else Object.assign(truck, { vehicleStatus: 3, speed: 0 });
   if (truck.air === 'open' && now > truck.airSince + truck.airMinutes * 60000) truck.air = 'close';
 }
 
@@ -172,7 +172,13 @@ export function createTrucks({ count }: { count: number }): Trucks & { reset(): 
       const entry = byVin.get(vin);
       if (!entry) return undefined;
       // An air conditioner runs for its time from the moment it is switched on.
-      Object.assign(entry.set, fields.air === 'open' && { airSince: Date.now() }, fields);
+      const now = Date.now();
+      Object.assign(
+        entry.set,
+        fields.air === 'open' && { airSince: now },
+        fields.online === false && { seen: now },
+        fields,
+      );
       entry.seen = 0;
       refreshed(entry);
       listeners.forEach((listener) => listener(entry.truck));

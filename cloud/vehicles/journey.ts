@@ -1,7 +1,6 @@
-import type { Plan } from './plan';
+import { STOP_MS, type Plan } from './plan';
 import { placeOn } from './roads';
-import { momentAt, momentIn, roundsIn, type Moment } from './rounds';
-import { STOP_MS } from './plan';
+import { momentAt, momentIn, roundsIn, type Moment, type Round } from './rounds';
 
 const HOUR = 3600000;
 const FULL_CHARGE = 96;
@@ -59,34 +58,30 @@ function placed(
  */
 export const whereabouts = (plan: Plan, time: number) => placed(plan, momentAt(plan, time), time);
 
-/** The drives in a period, as far as they lie in it. */
-export function drivesOf(plan: Plan, from: number, to: number): Span[] {
-  return roundsIn(plan, from, to).flatMap(({ start, driveMs }) =>
-    Array.from({ length: plan.drives }, (_, drive) => {
-      const began = start + drive * (driveMs + STOP_MS);
-      return { start: Math.max(began, from), end: Math.min(began + driveMs, to) };
-    }).filter(({ start: began, end }) => began < end),
-  );
-}
+/** The drives of a round, as far as they lie in a period. */
+const drivesIn = ({ drives }: Plan, { start, driveMs }: Round, from: number, to: number): Span[] =>
+  Array.from({ length: drives }, (_, drive) => {
+    const began = start + drive * (driveMs + STOP_MS);
+    return { start: Math.max(began, from), end: Math.min(began + driveMs, to) };
+  }).filter((span) => span.start < span.end);
+
+export const drivesOf = (plan: Plan, from: number, to: number) =>
+  roundsIn(plan, from, to).flatMap((round) => drivesIn(plan, round, from, to));
 
 export interface TrackPoint extends Whereabouts {
   time: number;
 }
 
-/** What the truck reported while driving: a list for each drive. */
-export function trackOf(plan: Plan, from: number, to: number): TrackPoint[][] {
-  return roundsIn(plan, from, to).flatMap((round) => {
-    const { start, driveMs } = round;
-    return Array.from({ length: plan.drives }, (_, drive) => {
-      const began = start + drive * (driveMs + STOP_MS);
+export const trackOf = (plan: Plan, from: number, to: number): TrackPoint[][] =>
+  roundsIn(plan, from, to).flatMap((round) =>
+    drivesIn(plan, round, from, to).map(({ start, end }) => {
       const points: TrackPoint[] = [];
-      const first = began + Math.max(0, Math.ceil((from - began) / SAMPLE_MS)) * SAMPLE_MS;
-      for (let time = first; time < Math.min(began + driveMs, to); time += SAMPLE_MS)
+      // At the same moments whatever period is asked.
+      for (let time = Math.ceil(start / SAMPLE_MS) * SAMPLE_MS; time < end; time += SAMPLE_MS)
         points.push({ time, ...placed(plan, momentIn(plan, round, time), time) });
       return points;
-    }).filter(({ length }) => length);
-  });
-}
+    }),
+  );
 
 export interface Charge extends Span {
   /** % */
@@ -100,7 +95,7 @@ export interface Charge extends Span {
   latitude: number;
 }
 
-/** The charges that began in this time and have ended by now, oldest first. */
+/** The charges that began in a period and have ended by now. */
 export function chargesOf(plan: Plan, from: number, to: number, now: number): Charge[] {
   if (plan.fuel !== 'electric') return [];
   return roundsIn(plan, from, to)

@@ -55,7 +55,7 @@ export interface Plan {
   isOffToday?: boolean;
 }
 
-/** Between two drives, and after charging still at the charger. */
+/** Between two drives. */
 export const STOP_MS = 0.35 * HOUR;
 /** kW */
 export const CHARGING_POWER = 240;
@@ -67,6 +67,9 @@ export const YARD_TRUCKS = 3;
 /** One truck in so many is laid up. */
 const LAID_UP = 13;
 export const isLaidUp = (index: number) => index % LAID_UP === LAID_UP - 1;
+
+/** The sweepers are one team, and a team's map shows one region. */
+const sweepersRoad = roads.find(({ name }) => name === '外环高速')!;
 
 /** How driving time divides into the bands. */
 const styles = {
@@ -82,8 +85,7 @@ export function planOf(index: number, model: TruckModel): Plan {
   const bands = styles[style];
   const edges = [0, 20, 40, 60, 89, 92 + Math.round(6 * chance(index, 2))];
 
-  // The sweepers are one team, and a team's map shows one region.
-  const road = kind === 'wash' ? roads[8] : roads[isYardTruck ? 0 : index % roads.length];
+  const road = kind === 'wash' ? sweepersRoad : roads[isYardTruck ? 0 : index % roads.length];
   const reach = range * (0.46 + 0.09 * chance(index, 3));
   const trips = Math.max(1, Math.round(reach / (road.length * 1.2)));
   const length = Math.min(reach / trips / 2, road.length * 0.68);
@@ -100,13 +102,12 @@ export function planOf(index: number, model: TruckModel): Plan {
     : Math.round((hours * LONGEST + filling + 0.1 + 0.4 * chance(index, 5)) * HOUR + drives * STOP_MS);
   const pause = isYardTruck ? 1 : Math.ceil((44 * HOUR) / interval);
   const workingDays = isYardTruck ? 6 : 12 + 16 * chance(index, 6);
-
   const cycle = pause + Math.round((workingDays * DAY) / interval);
 
   const isNew = !isYardTruck && !isLaidUp(index) && index % 8 === 7;
-  const firstDay = isNew ? 620 + 300 * chance(index, 7) : 540 * chance(index, 7);
-  const began = MIDNIGHT + Math.floor(firstDay) * DAY + (isYardTruck ? 7 : 24 * chance(index, 8)) * HOUR;
-  const laidUpDay = MIDNIGHT + (860 + 120 * chance(index, 9)) * DAY;
+  const firstDay = Math.floor(isNew ? 620 + 300 * chance(index, 7) : 540 * chance(index, 7));
+  const began = MIDNIGHT + firstDay * DAY + (isYardTruck ? 7 : 24 * chance(index, 8)) * HOUR;
+  const lastRounds = Math.floor(((860 + 120 * chance(index, 9) - firstDay) * DAY) / interval);
   return {
     seed: index,
     road,
@@ -127,7 +128,8 @@ export function planOf(index: number, model: TruckModel): Plan {
     aDay: Math.max(1, DAY / interval),
     aYear: (YEAR / interval) * (1 - pause / cycle),
     began,
-    ended: isLaidUp(index) ? began + Math.floor((laidUpDay - began) / interval) * interval : undefined,
+    // At home, before it would have set out again.
+    ended: isLaidUp(index) ? began + lastRounds * interval - 60000 : undefined,
     isOffToday: isYardTruck,
   };
 }

@@ -17,11 +17,14 @@ export interface Sums {
   airKm: number;
 }
 
-/** A value that wanders between 0 and 1, with a new aim after so many rounds. It begins with 0. */
+/** A value between 0 and 1 for each round, 0 before the first. */
+const jitter = (seed: number, series: number, round: number) => round && chance(seed, 1000 * series + round);
+
+/** The same, but it wanders to a new aim in so many rounds. */
 function wander(seed: number, series: number, round: number, every: number) {
   const step = Math.floor(round / every);
-  const from = step && chance(seed, 1000 * series + step);
-  return from + (chance(seed, 1000 * series + step + 1) - from) * (round / every - step);
+  const from = jitter(seed, series, step);
+  return from + (jitter(seed, series, step + 1) - from) * (round / every - step);
 }
 
 /**
@@ -37,7 +40,7 @@ export function sumsOf(plan: Plan, rounds: number): Sums {
   let driving = 0;
   let km = 0;
   for (let band = 0; band < bands.length; band++) {
-    const time = bands[band] * plan.hours * (rounds + common + 0.08 * wander(seed, 3 + band, rounds, 1));
+    const time = bands[band] * plan.hours * (rounds + common + 0.08 * jitter(seed, 3 + band, rounds));
     hours[band] = time;
     driving += time;
     km += (time * (edges[band] + edges[band + 1])) / 2;
@@ -48,13 +51,13 @@ export function sumsOf(plan: Plan, rounds: number): Sums {
   const first = (2 * Math.PI * (plan.began - MIDWINTER)) / YEAR;
   const cold = (Math.sin(turn * rounds + first) - Math.sin(first)) / turn;
   const extremes = (Math.sin(2 * (turn * rounds + first)) - Math.sin(2 * first)) / (2 * turn);
-  const load = 0.1 * aDay * wander(seed, 8, rounds, aDay) + 0.04 * wander(seed, 9, rounds, 1);
+  const load = 0.1 * aDay * wander(seed, 8, rounds, aDay) + 0.04 * jitter(seed, 9, rounds);
   const energy = consumption * (km + plan.km * (0.08 * cold + load));
   return {
     hours,
     km,
     energy,
-    recovered: plan.recovery * (energy + 0.1 * consumption * plan.km * wander(seed, 10, rounds, 1)),
+    recovered: plan.recovery * (energy + 0.1 * consumption * plan.km * jitter(seed, 10, rounds)),
     airHours: 0.45 * driving + 0.2 * plan.hours * extremes,
     airKm: 0.45 * km + 0.2 * plan.km * extremes,
   };
@@ -135,14 +138,12 @@ export function pausesIn(plan: Plan, from: number, to: number) {
   return pauses;
 }
 
-/** Half waves of a truck's speed within a band. */
-const WAVES = 5;
-
 /**
  * How far a truck has come in a drive: up through the speed bands and down again, in each for its time. Its speed
  * swings between the band's edges, so that it is there for exactly that time and at its middle speed on average.
+ * How often it swings is for the traffic, a number below 1, to say.
  */
-function driveDone(driveHours: number[], edges: number[], since: number) {
+function driveDone(driveHours: number[], edges: number[], since: number, traffic: number) {
   const hours = [0, 0, 0, 0, 0];
   let km = 0;
   let left = since;
@@ -155,8 +156,10 @@ function driveDone(driveHours: number[], edges: number[], since: number) {
     const whole = time * (slowest + width / 2);
     if (left < time) {
       const share = isUp ? left / time : 1 - left / time;
-      const turn = WAVES * Math.PI * share;
-      const covered = time * (slowest * share + width * (share / 2 - Math.sin(turn) / (2 * WAVES * Math.PI)));
+      const halfTurns = 3 + 2 * (Math.floor(traffic * 4 ** (step + 1)) % 4);
+      const turn = halfTurns * Math.PI * share;
+      const covered =
+        time * (slowest * share + width * (share / 2 - Math.sin(turn) / (2 * Math.PI * halfTurns)));
       hours[band] += left;
       return {
         hours,
@@ -187,30 +190,32 @@ export interface Moment {
 /** Still at the charger after charging. */
 const PLUGGED_MS = HOUR;
 
-const resting = { activity: 'parked', speed: 0, away: 0, isOutward: true, missing: 0 } as const;
+const atHome = (sums: Sums, charges: number, activity: Moment['activity'], missing: number): Moment => ({
+  sums,
+  activity,
+  speed: 0,
+  away: 0,
+  isOutward: true,
+  missing,
+  charges,
+});
 
 /** How far a truck has come in its life at a moment since its first day. */
 export function momentAt(plan: Plan, time: number): Moment {
   const { start, before, isOff } = placeOf(plan, time);
   if (!isOff) return momentIn(plan, roundOf(plan, start, before), time);
-  return { ...resting, sums: sumsOf(plan, before), charges: plan.fuel === 'electric' ? before : 0 };
+  return atHome(sumsOf(plan, before), plan.fuel === 'electric' ? before : 0, 'parked', 0);
 }
 
 /** The same for a moment of this round. */
-export function momentIn({ drives, fuel, edges }: Plan, round: Round, time: number): Moment {
+export function momentIn({ seed, drives, fuel, edges }: Plan, round: Round, time: number): Moment {
   const { before, start, home, full, driveMs, from, to } = round;
   const isElectric = fuel === 'electric';
   const used = to.energy - from.energy;
   if (time >= home) {
     const filled = Math.min((time - home) / (full - home), 1);
     const activity = !isElectric || time > full + PLUGGED_MS ? 'parked' : filled < 1 ? 'charging' : 'full';
-    return {
-      ...resting,
-      sums: to,
-      activity,
-      missing: used * (1 - filled),
-      charges: isElectric ? before + 1 : 0,
-    };
+    return atHome(to, isElectric ? before + 1 : 0, activity, used * (1 - filled));
   }
 
   const drive = Math.floor((time - start) / (driveMs + STOP_MS));
@@ -218,7 +223,12 @@ export function momentIn({ drives, fuel, edges }: Plan, round: Round, time: numb
   const driveHours = [0, 0, 0, 0, 0];
   for (let band = 0; band < driveHours.length; band++)
     driveHours[band] = (to.hours[band] - from.hours[band]) / drives;
-  const { hours, km, speed } = driveDone(driveHours, edges, since / HOUR);
+  const { hours, km, speed } = driveDone(
+    driveHours,
+    edges,
+    since / HOUR,
+    chance(seed, -1e6 - before * drives - drive),
+  );
   for (let band = 0; band < hours.length; band++) hours[band] += from.hours[band] + drive * driveHours[band];
 
   const length = (to.km - from.km) / drives;
@@ -234,7 +244,7 @@ export function momentIn({ drives, fuel, edges }: Plan, round: Round, time: numb
       airHours: from.airHours + (to.airHours - from.airHours) * timeShare,
       airKm: from.airKm + (to.airKm - from.airKm) * kmShare,
     },
-    activity: since < driveMs ? 'driving' : 'parked',
+    activity: since > 0 && since < driveMs ? 'driving' : 'parked',
     speed,
     away: isOutward ? km : length - km,
     isOutward,
