@@ -9,5 +9,5 @@ export const typedPhone = (text: string) =>
     ? text
     : text
         .replace(/[\s-]/g, '')
-        .replace(/^(\+|00)86/, '')
+        .replace(/^(?:(?:\+|00)86|86(?=\d{11}))/, '')
         .slice(0, PHONE_LENGTH);

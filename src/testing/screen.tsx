@@ -1,6 +1,7 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { PortalHost } from '@/components/dialogs/Portal';
+import { getScaleWidth } from '@/core/scale';
 import { toastShown } from '@/core/toast';
 
 /** What the user has read in toasts; a test empties it as it begins. */
@@ -23,6 +24,16 @@ export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
 export async function press(label: string | RegExp) {
   fireEvent.press(screen.getByLabelText(label));
   await pass(10);
+}
+
+/** Turns a wheel by finger to the row that reads so, and lets go: it still swings until 120 ms have passed. */
+export function turn(wheel: string, text: string) {
+  const rows = within(screen.getByLabelText(wheel)).getAllByRole('radio');
+  const row = rows.findIndex((found) => within(found).queryByText(text));
+  if (row < 0) throw new Error(`${wheel} offers no ${text}`);
+  fireEvent(rows[row], 'scrollBeginDrag');
+  fireEvent.scroll(rows[row], { nativeEvent: { contentOffset: { y: row * getScaleWidth(44) } } });
+  fireEvent(rows[row], 'scrollEndDrag');
 }
 
 export const isBusy = (label: RegExp) => !!screen.getByLabelText(label).props.accessibilityState?.busy;

@@ -1,9 +1,7 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { getScaleWidth } from '@/core/scale';
-import { dayChoiceOf, placesOf, recentDays, turnWheel, wheelsOf, withinRange, type DayChoice } from './days';
+import { DateTimeWheels } from './DateTimeWheels';
+import { dayChoiceOf, recentDays, type DayChoice } from './days';
 import { PickerSheet } from './PickerSheet';
-import { Wheel } from './Wheel';
+import { useAtOpening } from './useAtOpening';
 
 interface DayModalProps {
   open: boolean;
@@ -16,44 +14,17 @@ interface DayModalProps {
   type?: string;
 }
 
-const units = ['年', '月', '日'];
-
 /** Chooses one of the last 90 days. */
 export function DayModal({ open, defaultValue, onClose, onSubmit, type }: DayModalProps) {
-  const [choice, setChoice] = useState(defaultValue);
-  const [wasOpen, setWasOpen] = useState(open);
-  if (open !== wasOpen) {
-    setWasOpen(open);
-    if (open) setChoice(defaultValue);
-  }
-
+  const [choice, setChoice] = useAtOpening(open, defaultValue);
   const range = recentDays(type);
-  const dayOf = (chosen: DayChoice | undefined) => withinRange(chosen?.value || range.last, range);
-  const day = dayOf(choice);
-  const wheels = wheelsOf(day, range);
-  const places = placesOf(day, wheels);
-
   return (
     <PickerSheet open={open} title="选择日期" onClose={onClose} onConfirm={() => onSubmit(choice)}>
-      <View style={styles.wheels}>
-        {units.map((unit, wheel) => (
-          <Wheel
-            key={unit}
-            label={unit}
-            texts={wheels[wheel].map((value) => `${value}${unit}`)}
-            index={places[wheel]}
-            onChange={(place) => {
-              const value = wheels[wheel][place];
-              // Two wheels may come to rest at the same time.
-              setChoice((current) => dayChoiceOf(turnWheel(dayOf(current), wheel, value, range)));
-            }}
-          />
-        ))}
-      </View>
+      <DateTimeWheels
+        value={choice?.value || range.last}
+        range={range}
+        onChange={(turned) => setChoice((current) => dayChoiceOf(turned(current?.value || range.last)))}
+      />
     </PickerSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  wheels: { flexDirection: 'row', marginTop: getScaleWidth(8), paddingHorizontal: getScaleWidth(16) },
-});

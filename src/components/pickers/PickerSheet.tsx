@@ -5,22 +5,45 @@ import { Overlay } from '@/components/dialogs/Overlay';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { useWheelConfirm } from './useWheelConfirm';
 
 interface PickerSheetProps {
   open: boolean;
   title: string;
   onClose: () => void;
-  /** The sheet stays open: its owner closes it. */
+  /** Runs once the owner's state holds what stands in the bands. The sheet stays open: its owner closes it. */
   onConfirm: () => void;
+  confirmText?: string;
+  /** The left button, where it does something else than close. */
+  cancelText?: string;
+  onCancel?: () => void;
+  /** As the design gives it; without one the sheet is as high as its content. */
+  height?: number;
   children: ReactNode;
 }
 
-/** The bottom sheet around the wheels of a date or a time. */
-export function PickerSheet({ open, title, onClose, onConfirm, children }: PickerSheetProps) {
+/** The bottom sheet around wheels. */
+export function PickerSheet({
+  open,
+  title,
+  onClose,
+  onConfirm,
+  confirmText = '确定',
+  cancelText = '取消',
+  onCancel = onClose,
+  height,
+  children,
+}: PickerSheetProps) {
   const { bottom } = useSafeAreaInsets();
+  const confirm = useWheelConfirm(onConfirm);
   return (
     <Overlay visible={open} onClose={onClose} align="flex-end">
-      <View style={[styles.sheet, { paddingBottom: bottom + getScaleWidth(16) }]}>
+      <View
+        style={[
+          styles.sheet,
+          { paddingBottom: bottom + getScaleWidth(16), minHeight: height && getScaleWidth(height) },
+        ]}
+      >
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="收起"
@@ -30,14 +53,14 @@ export function PickerSheet({ open, title, onClose, onConfirm, children }: Picke
           <View style={styles.bar} />
         </Pressable>
         <View style={styles.head}>
-          <Pressable accessibilityRole="button" onPress={onClose} style={styles.button}>
-            <Text style={styles.cancel}>取消</Text>
+          <Pressable accessibilityRole="button" onPress={onCancel} style={styles.button}>
+            <Text style={styles.cancel}>{cancelText}</Text>
           </Pressable>
           <Text style={styles.title} accessibilityRole="header">
             {title}
           </Text>
-          <Pressable accessibilityRole="button" onPress={onConfirm} style={styles.button}>
-            <Text style={styles.confirm}>确定</Text>
+          <Pressable accessibilityRole="button" onPress={confirm} style={styles.button}>
+            <Text style={styles.confirm}>{confirmText}</Text>
           </Pressable>
         </View>
         {children}

@@ -5,9 +5,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { FleetVehicleRecord } from '@/api/vehicle';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { IconButton } from '@/components/forms/IconButton';
+import { SearchField } from '@/components/forms/SearchField';
 import { FlashList } from '@/components/lists/FlashList';
 import { ListRefresh } from '@/components/lists/ListRefresh';
-import { Text, TextInput } from '@/components/Text';
+import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { defaultFirst } from '@/services/vehicleList';
@@ -101,20 +102,12 @@ function SheetContent({
       </View>
       {search !== undefined && (
         <View style={styles.searchLine}>
-          <View style={styles.field}>
-            <IconSearch size={getScaleWidth(16)} color={GREY} />
-            <TextInput
-              autoFocus
-              value={search}
-              onChangeText={setSearch}
-              placeholder="请输入车牌号、VIN或自编号"
-              placeholderTextColor={GREY}
-              clearButtonMode="while-editing"
-              returnKeyType="search"
-              autoCorrect={false}
-              style={styles.input}
-            />
-          </View>
+          <SearchField
+            autoFocus
+            value={search}
+            onChangeText={setSearch}
+            placeholder="请输入车牌号、VIN或自编号"
+          />
           <Pressable accessibilityRole="button" onPress={() => setSearch(undefined)} style={styles.cancel}>
             <Text style={styles.cancelText}>取消</Text>
           </Pressable>
@@ -234,25 +227,6 @@ const styles = StyleSheet.create({
   close: { marginRight: -getScaleWidth(8) },
   cross: { width: getScaleWidth(22), height: getScaleWidth(22) },
   searchLine: { flexDirection: 'row', alignItems: 'center', paddingLeft: SIDE, marginTop: getScaleWidth(4) },
-  field: {
-    flex: 1,
-    height: getScaleWidth(40),
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: getScaleWidth(8),
-    paddingHorizontal: getScaleWidth(14),
-    borderRadius: getScaleWidth(20),
-    backgroundColor: colors.white,
-  },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: '100%',
-    padding: 0,
-    outlineWidth: 0,
-    fontSize: getScaleWidth(14),
-    color: MAIN,
-  },
   cancel: { height: getScaleWidth(44), justifyContent: 'center', paddingHorizontal: SIDE },
   cancelText: { fontSize: getScaleWidth(14), color: colors.blue },
   list: { flex: 1, marginTop: getScaleWidth(8) },

@@ -1,9 +1,9 @@
-import Slider from '@react-native-community/slider';
 import IconMinus from '@tabler/icons-react-native/IconMinus';
 import IconPlus from '@tabler/icons-react-native/IconPlus';
 import { useState } from 'react';
 import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { IconButton } from '@/components/forms/IconButton';
+import { Slider } from '@/components/forms/Slider';
 import { Text, TextInput } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -55,17 +55,13 @@ export function CalibrationSlider({ label, icon, value, onValueChange }: Calibra
           <IconMinus size={ICON_SIZE} color={colors.textMuted} />
         </IconButton>
         <Slider
-          accessibilityLabel={label}
-          style={styles.slider}
-          minimumValue={MIN_DISTANCE}
-          maximumValue={MAX_DISTANCE}
-          step={1}
+          label={label}
+          min={MIN_DISTANCE}
+          max={MAX_DISTANCE}
           value={value}
           onValueChange={set}
-          minimumTrackTintColor="#4285F4"
-          maximumTrackTintColor="#ECECEC"
-          thumbImage={require('@/assets/images/ble/slider_thumb.png')}
-          {...browserThumb}
+          fill="#4285F4"
+          style={styles.slider}
         />
         <IconButton label={`${label}增加`} size={ICON_SIZE} onPress={() => set(value + 1)}>
           <IconPlus size={ICON_SIZE} color={colors.textMuted} />
@@ -76,11 +72,6 @@ export function CalibrationSlider({ label, icon, value, onValueChange }: Calibra
 }
 
 const ICON_SIZE = getScaleWidth(20);
-
-/** Phones draw the picture as large as it is; the browser's slider is told by a style that its types don't name. */
-const browserThumb: object = {
-  thumbStyle: { width: 36, height: 36, marginHorizontal: -8, backgroundColor: 'transparent' },
-};
 
 const styles = StyleSheet.create({
   row: { paddingVertical: getScaleWidth(10), gap: getScaleWidth(6) },
@@ -94,5 +85,5 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(6),
     backgroundColor: colors.panel,
   },
-  slider: { flex: 1, height: 44, marginHorizontal: getScaleWidth(8) },
+  slider: { flex: 1, marginHorizontal: getScaleWidth(8) },
 });

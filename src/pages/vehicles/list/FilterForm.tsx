@@ -1,10 +1,10 @@
 import IconChevronDown from '@tabler/icons-react-native/IconChevronDown';
-import IconSearch from '@tabler/icons-react-native/IconSearch';
 import IconSettings from '@tabler/icons-react-native/IconSettings';
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { IconButton } from '@/components/forms/IconButton';
-import { Text, TextInput } from '@/components/Text';
+import { SearchField } from '@/components/forms/SearchField';
+import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import type { VehicleFilter } from './filterVehicles';
@@ -63,20 +63,13 @@ export function FilterForm({ shareRef, onFilter, onSetting }: FilterFormProps) {
   return (
     <View style={styles.form}>
       <View style={styles.line}>
-        <View style={[styles.field, styles.search]}>
-          <IconSearch size={getScaleWidth(16)} color={GREY} />
-          <TextInput
-            value={choices.searchText}
-            onChangeText={(text) => change({ searchText: text.trim() })}
-            placeholder="请输入车牌号、自编号或车辆VIN"
-            placeholderTextColor={GREY}
-            maxLength={VIN_LENGTH}
-            autoCorrect={false}
-            clearButtonMode="while-editing"
-            returnKeyType="search"
-            style={styles.input}
-          />
-        </View>
+        <SearchField
+          value={choices.searchText}
+          onChangeText={(text) => change({ searchText: text.trim() })}
+          placeholder="请输入车牌号、自编号或车辆VIN"
+          maxLength={VIN_LENGTH}
+          style={styles.search}
+        />
         <IconButton label="默认显示设置" size={getScaleWidth(24)} onPress={onSetting}>
           <IconSettings size={getScaleWidth(22)} color={MAIN} />
         </IconButton>
@@ -176,16 +169,7 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(8),
     backgroundColor: colors.white,
   },
-  search: { flex: 1, gap: getScaleWidth(8) },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: '100%',
-    padding: 0,
-    outlineWidth: 0,
-    fontSize: getScaleWidth(14),
-    color: MAIN,
-  },
+  search: { borderRadius: getScaleWidth(8) },
   choice: { flex: 1 },
   choiceField: { justifyContent: 'space-between' },
   label: { flexShrink: 1, fontSize: getScaleWidth(14), color: GREY },

@@ -1,4 +1,4 @@
-import { placesOf, turnWheel, wheelsOf } from './days';
+import { placesOf, turnWheel, wheelsOf } from './moments';
 
 const range = { first: '2026-11-28', last: '2027-02-25' };
 
