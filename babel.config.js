@@ -1,4 +1,7 @@
+/** The map's library hands parts of its own code to a worker as text: compiled anew, they would miss their helpers. */
+const isMapLibrary = (file) => /maplibre-gl/.test(file ?? '');
+
 module.exports = (api) => {
   api.cache(true);
-  return { presets: ['babel-preset-expo'] };
+  return { overrides: [{ exclude: isMapLibrary, presets: ['babel-preset-expo'] }] };
 };

@@ -11,6 +11,7 @@ import { createFaults } from './faults';
 import { createJournal } from './journal';
 import keyService from './keyService';
 import { createKeys } from './keyService/keys';
+import map from './map';
 import { createPhone } from './phone';
 import { Denial, fail, Refusal } from './reply';
 import { createSessions } from './sessions';
@@ -108,7 +109,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
     },
   });
   watchRequests(app, cloud);
-  for (const part of [desk, socket, keyService, ...parts])
+  for (const part of [desk, socket, keyService, map, ...parts])
     await app.register(async (scope) => part(scope, cloud));
   if (appOrigin) app.get('/', (request, reply) => reply.redirect('/frame'));
   else if (appDir && fs.existsSync(appDir)) await app.register(files, { root: appDir, wildcard: false });

@@ -10,6 +10,7 @@ const heavyLibraries = {
   'react-native-reanimated': '[Reanimated]',
   'react-native-gesture-handler': 'GestureHandlerRootView',
   echarts: 'zrender',
+  'maplibre-gl': 'GeolocateControl',
 };
 
 for (const [library, word] of Object.entries(heavyLibraries)) {

@@ -1,4 +1,4 @@
-type Point = [longitude: number, latitude: number];
+export type Point = [longitude: number, latitude: number];
 
 export interface Road {
   name: string;
@@ -7,6 +7,8 @@ export interface Road {
   /** Kilometres from the start to each point. */
   marks: number[];
   length: number;
+  /** It leads around its city. */
+  isRing: boolean;
 }
 
 /** The courses of real trunk roads, roughly: what the trucks drive on and what the map draws. */
@@ -176,7 +178,7 @@ const kilometres = ([x1, y1]: Point, [x2, y2]: Point) =>
   Math.hypot((x2 - x1) * Math.cos((y1 * Math.PI) / 180), y2 - y1) * KM_PER_DEGREE;
 
 /** A curve through all points (Catmull-Rom), so that a road bends instead of breaking. */
-function smooth(points: Point[], closed = false): Point[] {
+export function smooth(points: Point[], closed = false): Point[] {
   const last = points.length - 1;
   const at = (index: number): Point =>
     closed ? points[(index + points.length) % points.length] : points[Math.min(Math.max(index, 0), last)];
@@ -201,7 +203,7 @@ export const roads: Road[] = courses.map(({ name, city, closed, points: corners 
   const points = smooth(corners, closed);
   let length = 0;
   const marks = points.map((point, index) => (length += index ? kilometres(points[index - 1], point) : 0));
-  return { name, city, points, marks, length };
+  return { name, city, points, marks, length, isRing: !!closed };
 });
 
 /** Where a road is after so many kilometres, and its heading there (0 north, 90 east). */

@@ -46,6 +46,13 @@ export const settings = {
     android: process.env.EXPO_PUBLIC_MAP_KEY_ANDROID ?? '',
     ios: process.env.EXPO_PUBLIC_MAP_KEY_IOS ?? '',
   },
+  /** What lies under vehicles and tracks: a map style, or tile pictures by {z}, {x} and {y}, in Chinese map coordinates. */
+  mapGround: process.env.EXPO_PUBLIC_MAP_GROUND || `${devHost}/map/ground.json`,
+  /** Where a map opens that has nothing to show. */
+  mapCentre: {
+    longitude: Number(process.env.EXPO_PUBLIC_MAP_LONGITUDE || 104.0648),
+    latitude: Number(process.env.EXPO_PUBLIC_MAP_LATITUDE || 30.6586),
+  },
   pushAppKey: process.env.EXPO_PUBLIC_PUSH_APP_KEY ?? '',
   storage: {
     endpoint: process.env.EXPO_PUBLIC_STORAGE_ENDPOINT ?? '',

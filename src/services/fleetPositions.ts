@@ -9,6 +9,7 @@ import {
 import { GetDistance } from '@/core/distance';
 import { logDebug, logError } from '@/core/log';
 import { newestOnly } from '@/core/newest';
+import { isPlace } from '@/core/place';
 import { fleetModel } from '@/store/models/fleetModel';
 import { updateVehicleInfo } from './mergePositions';
 
@@ -22,9 +23,6 @@ export const dispatchFleetBaseInfo = async (baseInfo: FleetDayInfo) => fleetMode
 export const dispatchFleetInfo = async (fleetInfo: Partial<FleetProfile>) =>
   fleetModel.changeState({ fleetInfo });
 export const dispatchFleetPermission = async (permission: string[]) => fleetModel.changeState({ permission });
-
-const isPlace = (point: Partial<GeoPoint> | undefined): point is GeoPoint =>
-  !!point?.longitude && !!point.latitude;
 
 function shouldRefreshLocation(vehicle: OnlineVehicleInfo) {
   const { address, lastLocation: last } = vehicle;

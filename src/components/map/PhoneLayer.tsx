@@ -1,0 +1,19 @@
+import { useEffect, useMemo } from 'react';
+import { isPlace } from '@/core/place';
+import { holdGeoLocation } from '@/services/geolocation';
+import { useModel } from '@/store/createModel';
+import { locationModel } from '@/store/models/locationModel';
+import { useLayer } from './layer';
+
+/** The phone's own position, kept fresh for as long as the map shows it. */
+export function PhoneLayer() {
+  const longitude = useModel(locationModel, (phone) => phone.longitude);
+  const latitude = useModel(locationModel, (phone) => phone.latitude);
+  useEffect(holdGeoLocation, []);
+  const data = useMemo((): [number, number] | null => {
+    const phone = { longitude, latitude };
+    return isPlace(phone) ? [phone.longitude, phone.latitude] : null;
+  }, [longitude, latitude]);
+  useLayer('phone', data);
+  return null;
+}

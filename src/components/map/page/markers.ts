@@ -1,0 +1,82 @@
+import type { Map as MapLibre, Marker, MarkerOptions } from 'maplibre-gl';
+import type { FromPage } from './messages';
+
+/** What a layer of the page works with. */
+export interface PageTools {
+  map: MapLibre;
+  /** Layout points of a design unit. */
+  scale: number;
+  createMarker(options: MarkerOptions): Marker;
+  tell(message: FromPage): void;
+}
+
+/** What stands over what. The track lies on the ground, below all of it. */
+export const order = {
+  phone: 1,
+  end: 2,
+  vehicle: 3,
+  label: 4,
+  selected: 5,
+  group: 7,
+  stop: 8,
+  highlighted: 9,
+};
+
+export interface Drawn<Row> {
+  markers: Marker[];
+  update?(row: Row): void;
+}
+
+interface Kind<Row> {
+  key(row: Row): string;
+  place(row: Row): [longitude: number, latitude: number];
+  draw(row: Row): Drawn<Row>;
+}
+
+/**
+ * Keeps what is drawn like a list of rows: new ones are drawn, those that have gone are removed, and the others only
+ * get what has changed.
+ */
+export function keepDrawn<Row>(map: MapLibre, { key, place, draw }: Kind<Row>) {
+  let drawn = new Map<string, Drawn<Row>>();
+  return (rows: Row[]) => {
+    const next: typeof drawn = new Map();
+    for (const row of rows) {
+      const id = key(row);
+      const known = drawn.get(id);
+      const item = known ?? draw(row);
+      item.update?.(row);
+      item.markers.forEach((marker) => marker.setLngLat(place(row)));
+      if (!known) item.markers.forEach((marker) => marker.addTo(map));
+      next.set(id, item);
+      drawn.delete(id);
+    }
+    drawn.forEach(({ markers }) => markers.forEach((marker) => marker.remove()));
+    drawn = next;
+  };
+}
+
+/** An element as the style sheet names it. Texts come from outside: they are never read as markup. */
+export function element(name: string, content: string | HTMLElement[] = [], tag = 'div') {
+  const created = document.createElement(tag);
+  created.className = `map-${name}`;
+  if (typeof content === 'string') created.textContent = content;
+  else created.append(...content);
+  return created;
+}
+
+/** Something to press; while it is disabled, touches go through it to the map. */
+export function button(name: string, content: HTMLElement[], onPress: () => void) {
+  const created = element(name, content, 'button') as HTMLButtonElement;
+  created.type = 'button';
+  created.addEventListener('click', onPress);
+  return created;
+}
+
+export function picture(uri?: string) {
+  const image = document.createElement('img');
+  if (uri) image.src = uri;
+  image.alt = '';
+  image.draggable = false;
+  return image;
+}
