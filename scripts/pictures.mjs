@@ -89,3 +89,26 @@ for (const [folder, target] of Object.entries(targets)) {
   }
 }
 await browser.close();
+
+/** On phones the map is a page that finds no files beside it, so its pictures stand in its code. */
+const onMaps = [
+  'map/vehicle',
+  'map/icon_p1',
+  'map/icon_p1_h',
+  'map/icon_e1',
+  'map/icon_e1_h',
+  'fleet/icon_m_loc_online',
+  'fleet/icon_m_loc_parking',
+  'fleet/icon_m_loc_offline',
+  'trajectory/current',
+  'trajectory/start_marker',
+  'trajectory/end_marker',
+];
+const inCode = onMaps.map((name) => {
+  const png = fs.readFileSync(path.join(root, targets.app, `${name}.png`), 'base64');
+  return [name, `data:image/png;base64,${png}`];
+});
+fs.writeFileSync(
+  path.join(root, 'src/components/map/page/pictures.json'),
+  `${JSON.stringify(Object.fromEntries(inCode), null, 2)}\n`,
+);

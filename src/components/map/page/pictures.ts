@@ -1,23 +1,19 @@
+import files from './pictures.json';
 import type { PinKind, VehicleIcon } from './messages';
 
-/** The bundler puts a file beside the page and gives its address. */
-interface Picture {
-  uri: string;
-}
-
 /** Square, with their size in design units. */
-export const vehiclePictures: Record<VehicleIcon, { source: Picture; size: number }> = {
-  truck: { source: require('@/assets/images/map/vehicle.png'), size: 52 },
-  online: { source: require('@/assets/images/fleet/icon_m_loc_online.png'), size: 26 },
-  parking: { source: require('@/assets/images/fleet/icon_m_loc_parking.png'), size: 26 },
-  offline: { source: require('@/assets/images/fleet/icon_m_loc_offline.png'), size: 26 },
-  current: { source: require('@/assets/images/trajectory/current.png'), size: 30 },
+export const vehiclePictures: Record<VehicleIcon, { source: string; size: number }> = {
+  truck: { source: files['map/vehicle'], size: 52 },
+  online: { source: files['fleet/icon_m_loc_online'], size: 26 },
+  parking: { source: files['fleet/icon_m_loc_parking'], size: 26 },
+  offline: { source: files['fleet/icon_m_loc_offline'], size: 26 },
+  current: { source: files['trajectory/current'], size: 30 },
 };
 
 interface PinPicture {
-  source: Picture;
+  source: string;
   /** Its stronger form. */
-  highlighted?: Picture;
+  highlighted?: string;
   width: number;
   height: number;
   label: string;
@@ -25,22 +21,22 @@ interface PinPicture {
 
 export const pinPictures: Record<PinKind, PinPicture> = {
   start: {
-    source: require('@/assets/images/trajectory/start_marker.png'),
+    source: files['trajectory/start_marker'],
     width: 30,
     height: 30,
     label: '起点',
   },
-  end: { source: require('@/assets/images/trajectory/end_marker.png'), width: 30, height: 30, label: '终点' },
+  end: { source: files['trajectory/end_marker'], width: 30, height: 30, label: '终点' },
   parking: {
-    source: require('@/assets/images/map/icon_p1.png'),
-    highlighted: require('@/assets/images/map/icon_p1_h.png'),
+    source: files['map/icon_p1'],
+    highlighted: files['map/icon_p1_h'],
     width: 20,
     height: 24,
     label: '停车点',
   },
   charging: {
-    source: require('@/assets/images/map/icon_e1.png'),
-    highlighted: require('@/assets/images/map/icon_e1_h.png'),
+    source: files['map/icon_e1'],
+    highlighted: files['map/icon_e1_h'],
     width: 20,
     height: 24,
     label: '充电点',

@@ -20,7 +20,7 @@ export function createPins({ map, scale, createMarker, tell }: PageTools) {
       return {
         markers: [createMarker({ element: root, anchor: 'bottom' })],
         update([, , , , isHighlighted]) {
-          image.src = (isHighlighted ? highlighted : source).uri;
+          image.src = isHighlighted ? highlighted : source;
           root.style.zIndex = String(isHighlighted ? order.highlighted : isEnd ? order.end : order.stop);
         },
       };

@@ -28,6 +28,7 @@ button.maplibregl-marker:disabled { pointer-events: none }
 .maplibregl-marker img { display: block }
 
 .map-vehicle img { transition: rotate .3s }
+.map-vehicle[data-icon="current"] { border-radius: calc(13 * var(--u)); background: #FFFFFFB3 }
 .map-card {
   display: flex; overflow: hidden; border-radius: calc(4 * var(--u)); background: #FFF; color: #05161F;
   box-shadow: 0 calc(2 * var(--u)) calc(6 * var(--u)) rgba(5, 22, 31, .16);

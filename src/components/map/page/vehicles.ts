@@ -53,10 +53,11 @@ export function createVehicles({ map, scale, createMarker, tell }: PageTools) {
       update([, , , heading, icon, label]) {
         const { source, size } = vehiclePictures[icon];
         const lift = vin === shown?.selected ? order.selected - order.vehicle : 0;
-        if (image.getAttribute('src') !== source.uri) image.src = source.uri;
+        if (image.src !== source) image.src = source;
         angle = turnTo(angle, heading);
         image.style.rotate = `${angle}deg`;
         image.style.width = `${size * scale}px`;
+        body.dataset.icon = icon;
         body.style.zIndex = String(order.vehicle + lift);
         card.root.style.zIndex = String(order.label + lift);
         upright.setOffset([0, -(size / 2 + GAP) * scale]);
