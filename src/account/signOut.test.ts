@@ -1,10 +1,13 @@
 import { httpClient } from '@/core/http';
-import { clearTokenSession, getToken, saveTokenSession } from '@/core/session';
+import { setNavigation, type AppNavigation } from '@/core/navigation';
+import { clearTokenSession, getToken, needReLogin, saveTokenSession } from '@/core/session';
 import { Access, DataStorage, DataStorageKeys } from '@/core/storage';
+import { toastShown } from '@/core/toast';
 import * as digitalKey from '@/digitalKey';
 import { Access as VehicleAccess } from '@/services/vehicleSession';
 import { store } from '@/store';
 import { fleetModel } from '@/store/models/fleetModel';
+import { loginTipModel } from '@/store/models/loginTipModel';
 import { getUserInfo, mineModel } from '@/store/models/mineModel';
 import { pointsModel } from '@/store/models/pointsModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -85,6 +88,30 @@ it.each([
   expect(loginTipModel.isLogin).toBe(0);
   expect({ ...rest, loginTipModel: signedOut.loginTipModel }).toEqual(signedOut);
   expect(key.disconnectVehicle).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  ['refused by the cloud', () => Promise.allSettled([httpClient.get('/a'), httpClient.get('/a')])],
+  [
+    'whose time has run out',
+    async () => {
+      await DataStorage.save(Access.AxpireTime, '1');
+      await Promise.all([needReLogin(), needReLogin()]);
+    },
+  ],
+])('a session %s leads back to Home from any screen, and says so once', async (_, end) => {
+  const popToTop = jest.fn();
+  const toasts: string[] = [];
+  const stop = toastShown.on((text) => toasts.push(text));
+  setNavigation({ popToTop } as unknown as AppNavigation);
+  loginTipModel.changeState({ pages: ['AccountSecurity'] });
+  await end();
+  await settle();
+  expect(popToTop).toHaveBeenCalledTimes(1);
+  expect(toasts).toEqual(['登录超时，请重新登录！']);
+  setNavigation();
+  loginTipModel.changeState({ pages: [] });
+  stop();
 });
 
 it('opens Home only when everything is gone', async () => {

@@ -10,6 +10,7 @@ import { NewsTask } from '@/services/newsTask';
 import { SocketController } from '@/services/socket';
 import { clearVehicleSession } from '@/services/vehicleSession';
 import { store } from '@/store';
+import { loginTipModel } from '@/store/models/loginTipModel';
 
 const { BLE, USER, VEHICLE, APP, OTHER } = DataStorageKeys;
 
@@ -74,9 +75,14 @@ function cleanUpUser() {
   return running;
 }
 
-/** After a session that ended by itself: the user stays where he is, with the demo vehicle. */
+/**
+ * After a session that ended by itself: the user finds himself on Home, with the demo vehicle. What stood open above it
+ * was about him.
+ */
 export function naviToLogin(reason: SessionEnd) {
-  if (getNavigation()) logError('navi to login', reason);
+  const home = getNavigation();
+  if (home) logError('navi to login', reason);
+  if (loginTipModel.getState().pages[0] !== 'Home') home?.popToTop();
   return cleanUpUser();
 }
 

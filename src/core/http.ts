@@ -19,7 +19,6 @@ import {
   renewToken,
   SessionEnd,
 } from './session';
-import { showToast } from './toast';
 
 /** The body of every reply: code 200 is success, any other is the request's own affair. */
 export interface ApiResponse<T = any> {
@@ -156,10 +155,7 @@ async function receive(response: AxiosResponse) {
   const type = response.headers['content-type'];
   if (response.status === 200 && (!type || String(type).includes('application/json'))) {
     logReply(response, address);
-    if (response.data?.code === 1006) {
-      showToast('登录超时，请重新登录！');
-      await refused(request);
-    }
+    if (response.data?.code === 1006) await refused(request);
   }
   return response;
 }

@@ -1,5 +1,6 @@
 import { createEvent } from './event';
 import { Access, DataStorage, DataStorageKeys } from './storage';
+import { showToast } from './toast';
 import { takeTurns } from './turns';
 
 /** The app's own life of a sign-in, whatever the server's token says. */
@@ -70,17 +71,24 @@ async function removeTokens() {
 
 export const clearTokenSession = () => inTurn(removeTokens);
 
-/** Ends the session by itself, unless the given access token has been replaced meanwhile. */
+/** Ends the session by itself, and says so, unless the given access token has been replaced meanwhile. */
 export const endSession = (reason: SessionEnd, token: string | null) =>
   inTurn(async () => {
     if ((await getToken()) !== token) return;
     await removeTokens();
     sessionEnded.emit(reason);
+    showToast('登录超时，请重新登录！');
   });
 
-/** A token without an expiry mark counts as valid: the server's answer decides. */
+/**
+ * Nobody is signed in. A session whose time has run out ends here, whoever asks. A token without an expiry mark counts
+ * as valid: the server's answer decides.
+ */
 export async function needReLogin() {
-  if (!(await getToken())) return true;
+  const token = await getToken();
+  if (!token) return true;
   const expiry = await getAxpireTime();
-  return !!expiry && Number(expiry) < Date.now();
+  const isOver = !!expiry && Number(expiry) < Date.now();
+  if (isOver) void endSession(SessionEnd.Expired, token);
+  return isOver;
 }

@@ -79,6 +79,7 @@ async function load(isNewest: () => boolean) {
   vehicleModel.changeState({
     currentCar,
     mock: !vin,
+    isSettled: !!(answer ?? vin),
     // Whatever the cloud calls current by now, it is what the user gets.
     ...(answer && isRecordLate && { switchingTo: undefined, isRecordLate: false }),
   });
@@ -111,8 +112,8 @@ export async function reqCurrentVehicle(silent = false) {
 let poll: ReturnType<typeof setInterval> | undefined;
 
 async function reloadWhenDue() {
-  const { currentCar, vehicleStatusLoaded, vehicleUpdateTime } = vehicleModel.getState();
-  const isWaiting = !!currentCar?.vin && !vehicleStatusLoaded;
+  const { currentCar, vehicleStatusLoaded, vehicleUpdateTime, isSettled } = vehicleModel.getState();
+  const isWaiting = !isSettled || (!!currentCar?.vin && !vehicleStatusLoaded);
   if (!isWaiting && Date.now() - vehicleUpdateTime < RELOAD_MS) return;
   await reqCurrentVehicle();
   vehicleModel.changeState({ vehicleUpdateTime: Date.now() });

@@ -8,7 +8,6 @@ import { phoneSystem } from '@/core/phone';
 import { onCloudReturn } from '@/core/reachability';
 import { endSession, getAxpireTime, getRefreshToken, getToken, SessionEnd } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { showToast } from '@/core/toast';
 import { takeTurns } from '@/core/turns';
 import { network } from '@/platform/network';
 import { openVehicleSocket } from '@/platform/vehicleSocket';
@@ -116,7 +115,6 @@ async function isSessionGood() {
     return true;
   }
   await endSession(SessionEnd.SocketExpired, await getToken());
-  showToast('登录超时，请重新登录！');
   return false;
 }
 

@@ -1,5 +1,5 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
-import { Pressable, StyleSheet } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -8,16 +8,18 @@ interface LinkRowProps {
   text: string;
   value?: string;
   divided?: boolean;
+  /** What it has set off still runs. */
   busy?: boolean;
+  disabled?: boolean;
   onPress: () => void;
 }
 
 /** A row that leads on, with what stands there now. */
-export const LinkRow = ({ text, value, divided, busy, onPress }: LinkRowProps) => (
+export const LinkRow = ({ text, value, divided, busy, disabled = busy, onPress }: LinkRowProps) => (
   <Pressable
     accessibilityRole="button"
     aria-busy={busy}
-    disabled={busy}
+    disabled={disabled}
     onPress={onPress}
     style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
   >
@@ -25,7 +27,11 @@ export const LinkRow = ({ text, value, divided, busy, onPress }: LinkRowProps) =
     <Text style={styles.value} numberOfLines={1}>
       {value}
     </Text>
-    <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
+    {busy ? (
+      <ActivityIndicator size={getScaleWidth(18)} color={colors.blue} />
+    ) : (
+      <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
+    )}
   </Pressable>
 );
 

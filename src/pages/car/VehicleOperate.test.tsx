@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { PortalHost } from '@/components/dialogs/Portal';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { loginTipModel } from '@/store/models/loginTipModel';
 import { mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { MockModal } from './operate/MockModal';
@@ -14,8 +15,23 @@ jest.mock('./operate/ScreenVehicleAcquisition', () => ({
   ScreenVehicleAcquisition: () => mockText('showroom'),
 }));
 
+test('who is signed in sees his vehicle, or that it is loading, until the cloud has said that he has none', () => {
+  mineModel.resetUser();
+  loginTipModel.changeState({ isLogin: 2 });
+  vehicleModel.changeState({ mock: true, isSettled: false });
+  render(<VehicleOperate />);
+  expect(screen.getByText('加载中')).toBeTruthy();
+  act(() => vehicleModel.changeState({ mock: false, isSettled: true }));
+  expect(screen.getByText('vehicle')).toBeTruthy();
+  act(() => vehicleModel.changeState({ mock: true }));
+  expect(screen.getByText('加载中')).toBeTruthy();
+  act(() => mineModel.noteAnswer());
+  expect(screen.getByText('showroom')).toBeTruthy();
+});
+
 test('the vehicle shows as soon as there are one and somebody with a role, and no longer', () => {
   mineModel.resetUser();
+  loginTipModel.changeState({ isLogin: 0 });
   vehicleModel.changeState({ mock: false });
   render(<VehicleOperate />);
   expect(screen.getByText('showroom')).toBeTruthy();

@@ -1,5 +1,7 @@
 import { useEffect } from 'react';
+import { LoadingPage } from '@/components/page/LoadingPage';
 import { useModel } from '@/store/createModel';
+import { loginTipModel } from '@/store/models/loginTipModel';
 import { mineModel, resetUserInfo } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { useRechargePrompt } from './controls/useRechargePrompt';
@@ -7,19 +9,37 @@ import { MainLayout } from './operate/MainLayout';
 import { ScreenVehicleAcquisition } from './operate/ScreenVehicleAcquisition';
 import { useCurrentVehicle } from './operate/useCurrentVehicle';
 
-/** The vehicle control page, or the showroom for a user who has no vehicle to control. */
+const RETRY_MS = 10000;
+
+/**
+ * The vehicle control page, or the showroom for a user who has no vehicle to control. Nobody who is signed in counts as
+ * one before the cloud has said so.
+ */
 export default function VehicleOperate() {
   const recharge = useRechargePrompt();
   useCurrentVehicle(recharge);
   const role = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity);
   const hasVehicle = useModel(vehicleModel, ({ mock }) => !mock);
+  const isSettled = useModel(vehicleModel, (state) => state.isSettled);
+  const isSignedIn = useModel(loginTipModel, ({ isLogin }) => isLogin === 2);
+  const isAnswered = useModel(mineModel, (state) => state.isAnswered);
+  const isUserLate = isSignedIn && !isAnswered && role === undefined;
   // A first vehicle brings a role that the record of a user without one doesn't know yet.
   const isRoleStale = hasVehicle && role === 0;
   useEffect(() => {
     if (isRoleStale) void resetUserInfo();
   }, [isRoleStale]);
 
-  if (!role || !hasVehicle) return <ScreenVehicleAcquisition />;
+  useEffect(() => {
+    if (!isUserLate) return;
+    const timer = setInterval(() => void resetUserInfo(), RETRY_MS);
+    return () => clearInterval(timer);
+  }, [isUserLate]);
+
+  if (!hasVehicle || !(role || isUserLate)) {
+    const isLate = isUserLate || (isSignedIn && !isSettled);
+    return isLate ? <LoadingPage /> : <ScreenVehicleAcquisition />;
+  }
   return (
     <>
       <MainLayout />

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { toLoginPage } from '@/account/signOut';
 import { cancelAccount, cancelRealName } from '@/api/user';
@@ -37,7 +37,9 @@ const masked = (phone: string) => phone && `${phone.slice(0, 3)}****${phone.slic
 export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecurity'>) {
   const { phone = '', authStatus, idCardNumber } = useModel(mineModel, (state) => state.userInfo);
   const [question, setQuestion] = useState<Question>();
+  const [confirmed, setConfirmed] = useState<Question>();
   const { busy, run } = useAction();
+  const isRunning = (name: Question) => busy && confirmed === name;
   const { bottom } = useSafeAreaInsets();
 
   useFocusEffect(useCallback(() => void getUserInfo(), []));
@@ -61,6 +63,7 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
         const { code, msg } = await cancelAccount();
         if (code !== 200) return showToast(`注销失败，${msg}`);
         await toLoginPage(navigation);
+        showToast('账号已注销');
       }),
   };
 
@@ -73,19 +76,27 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
           value={masked(phone)}
           onPress={() => navigation.navigate('BindNewPhone')}
         />
-        <LinkRow text="修改登录密码" divided busy={busy} onPress={() => setQuestion('password')} />
+        <LinkRow
+          text="修改登录密码"
+          divided
+          busy={isRunning('password')}
+          disabled={busy}
+          onPress={() => setQuestion('password')}
+        />
         {authStatus === 1 && (
           <LinkRow
             text="取消实名"
             value={idCardNumber}
             divided
-            busy={busy}
+            busy={isRunning('realName')}
+            disabled={busy}
             onPress={() => setQuestion('realName')}
           />
         )}
       </View>
       <Pressable
         accessibilityRole="button"
+        aria-busy={isRunning('account')}
         disabled={busy}
         onPress={() => setQuestion('account')}
         style={({ pressed }) => [
@@ -94,7 +105,8 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
           pressed && styles.pressed,
         ]}
       >
-        <Text style={styles.endText}>申请注销账号</Text>
+        {isRunning('account') && <ActivityIndicator color={colors.blue} />}
+        <Text style={styles.endText}>{isRunning('account') ? '正在注销账号…' : '申请注销账号'}</Text>
       </Pressable>
       {(Object.keys(questions) as Question[]).map((name) => (
         <ClearModal
@@ -102,7 +114,10 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
           visible={question === name}
           {...questions[name]}
           onClose={() => setQuestion(undefined)}
-          onConfirm={() => void actions[name]()}
+          onConfirm={() => {
+            setConfirmed(name);
+            void actions[name]();
+          }}
         />
       ))}
     </Page>
@@ -117,6 +132,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   end: {
+    flexDirection: 'row',
+    gap: getScaleWidth(8),
     marginTop: 'auto',
     alignSelf: 'center',
     paddingVertical: getScaleWidth(14),

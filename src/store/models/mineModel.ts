@@ -12,9 +12,11 @@ export type { UserInfo };
 
 interface MineState {
   userInfo: Partial<UserInfo>;
+  /** The cloud has given the signed-in user's record. */
+  isAnswered: boolean;
 }
 
-const initial: MineState = { userInfo: {} };
+const initial: MineState = { userInfo: {}, isAnswered: false };
 
 export const mineModel = createModel({
   name: 'mineModel',
@@ -25,6 +27,7 @@ export const mineModel = createModel({
       ...state,
       userInfo: { ...state.userInfo, ...fields },
     }),
+    noteAnswer: (state): MineState => ({ ...state, isAnswered: true }),
   },
 });
 
@@ -85,6 +88,7 @@ export async function getUserInfo(): Promise<ApiResponse<Partial<UserInfo> | nul
       reply.data.isShowId = isShowId;
       mineDispatch(reply.data);
     }
+    mineModel.noteAnswer();
     await DataStorage.save(USE_INFO, JSON.stringify(reply.data ?? {}));
     return reply;
   } catch (error) {

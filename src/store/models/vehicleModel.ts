@@ -1,6 +1,7 @@
 import type { CurrentVehicleRecord, OperateType } from '@/api/currentVehicle';
 import type { VehicleInformation, VehicleLocation } from '@/api/vehicleSocket';
 import type { VehicleParams } from '@/core/routeParams';
+import { sessionStarted } from '@/core/session';
 import { getLocalTimeString } from '@/core/time';
 import { settings } from '@/platform/settings';
 import { createModel, merge } from '../createModel';
@@ -19,6 +20,8 @@ export interface VehicleLiveState {
 export interface VehicleState extends VehicleLiveState {
   /** No current vehicle: the screens show the demo vehicle. */
   mock: boolean;
+  /** It is known which vehicle the signed-in user has, or that he has none. */
+  isSettled: boolean;
   pageLoading: boolean;
   pageError: boolean;
   currentCar: CurrentVehicleRecord;
@@ -47,6 +50,7 @@ export const DefaultVIN = settings.demoVehicle.vin;
 
 const initialState: VehicleState = {
   mock: true,
+  isSettled: false,
   pageLoading: false,
   pageError: false,
   currentCar: { operateTypeList: [...DefaultRemoteControl], permission: [] },
@@ -97,6 +101,8 @@ export const vehicleModel = createModel({
     }),
   },
 });
+
+sessionStarted.on(() => vehicleModel.changeState({ isSettled: false }));
 
 export const currentVin = () => vehicleModel.getState().currentCar?.vin;
 

@@ -63,6 +63,20 @@ test('each time the tab opens, vehicle, key and 12 V battery are looked at again
   expect(mockCalls).toContain('poll ends');
 });
 
+test('a toast goes with the page when it is left; one that is removed may have said why', async () => {
+  const cleared = jest.fn();
+  const stop = toastShown.on((text) => !text && cleared());
+  const page = open();
+  await pass(10);
+  page.unmount();
+  expect(cleared).not.toHaveBeenCalled();
+  const next = open();
+  mockIsFocused = false;
+  next.rerender({});
+  expect(cleared).toHaveBeenCalledTimes(1);
+  stop();
+});
+
 test.each([
   { name: 'says so after two minutes without an answer', mode: '4g', warns: true },
   { name: 'not when Bluetooth is what was chosen', mode: 'ble', warns: false },

@@ -27,6 +27,13 @@ export function useCurrentVehicle({ check, cancel }: Pick<RechargePrompt, 'check
 
   useEffect(sharePoll, []);
 
+  const wasFocused = useRef(false);
+  useEffect(() => {
+    // What the page has said is about the page. One that is removed may have said why, though.
+    if (wasFocused.current && !isFocused) showToast('');
+    wasFocused.current = isFocused;
+  }, [isFocused]);
+
   useEffect(() => {
     if (!isFocused) return;
     let isOpen = true;
@@ -51,8 +58,6 @@ export function useCurrentVehicle({ check, cancel }: Pick<RechargePrompt, 'check
       isOpen = false;
       clearTimeout(linkTimer.current);
       cancelRecharge();
-      // What the page has said is about the page.
-      showToast('');
     };
   }, [isFocused]);
 
