@@ -5,12 +5,13 @@ import { median, openPage, pause } from './tools.mjs';
 const RUNS = 9;
 const MONITOR = '/app/app-vehicle-manager/v1.0/fleet-info/monitor';
 
-function mergeTime() {
-  const merge = spawnSync(process.execPath, ['--import', 'tsx', 'bench/positions.ts'], {
+/** The time in ms that a file in this folder prints. */
+function timeOf(file) {
+  const run = spawnSync(process.execPath, ['--import', 'tsx', `bench/${file}`], {
     cwd: root,
     encoding: 'utf8',
   });
-  return merge.status ? giveUp(merge.stderr) : Number(merge.stdout);
+  return run.status ? giveUp(run.stderr) : Number(run.stdout);
 }
 
 /**
@@ -48,7 +49,13 @@ async function workTime(browser, cloud) {
 export async function measureLiveList(browser, cloud) {
   say('Measuring the live positions of 5,000 trucks: about half a minute');
   return [
-    { what: '5,000 live positions merged', value: mergeTime(), goal: 16, unit: 'ms' },
+    {
+      what: 'the local cloud sums up a year of 5,000 trucks',
+      value: timeOf('fleetYear.ts'),
+      goal: 200,
+      unit: 'ms',
+    },
+    { what: '5,000 live positions merged', value: timeOf('positions.ts'), goal: 16, unit: 'ms' },
     {
       what: '5,000 live positions read, merged and drawn',
       value: await workTime(browser, cloud),

@@ -84,7 +84,7 @@ test.describe('charge records', () => {
     openApp,
   }) => {
     // An electric truck that drives every day.
-    const { plate } = (await accountOf(desk, driver)).vehicles[1];
+    const { plate } = (await accountOf(desk, driver)).vehicles[0];
     await openApp(driver);
     await openVehicles(page);
     await page.getByPlaceholder('请输入车牌号、自编号或车辆VIN').fill(plate);

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Account, Company, Department } from '../context';
+import type { History } from '../vehicles/history';
 import type { Truck, Trucks } from '../vehicles/types';
 import { departments, people, samplePassword } from './people';
 
@@ -38,11 +39,15 @@ export function takeVehicles(account: Account, vins: string[]) {
 }
 
 /** The last team has the sweepers; of the others, neighbours belong together: a team's map shows one region. */
-function allotTrucks(trucks: Truck[], teams: Department[]) {
+function allotTrucks(trucks: Truck[], teams: Department[], history: History) {
   const isSweeper = ({ kind }: Truck) => kind === 'wash';
-  const others = trucks.filter((truck) => !isSweeper(truck)).sort((a, b) => a.longitude - b.longitude);
+  // By where they set out on their first day: teams stay the same wherever the trucks are now.
+  const others = trucks
+    .filter((truck) => !isSweeper(truck))
+    .map((truck) => ({ truck, longitude: history.whereabouts(truck.vin, 0)?.longitude ?? 0 }))
+    .sort((a, b) => a.longitude - b.longitude);
   const size = Math.ceil(others.length / (teams.length - 1));
-  others.forEach((truck, index) => (truck.deptId = teams[Math.floor(index / size)].id));
+  others.forEach(({ truck }, index) => (truck.deptId = teams[Math.floor(index / size)].id));
   trucks.filter(isSweeper).forEach((truck) => (truck.deptId = teams[teams.length - 1].id));
 }
 
@@ -98,7 +103,7 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
       const all = trucks.all();
       all.forEach((truck) => (truck.controlCode ??= SAMPLE_CONTROL_CODE));
       const teams = departments.filter(({ id }) => !departments.some(({ parentId }) => parentId === id));
-      allotTrucks(all.slice(PRIVATE_VEHICLES, -UNBOUND_VEHICLES), teams);
+      allotTrucks(all.slice(PRIVATE_VEHICLES, -UNBOUND_VEHICLES), teams, trucks.history);
 
       company.accounts = people.map(({ ownVehicles = [], ...person }) => ({
         ...person,
@@ -111,7 +116,10 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
       for (const account of company.accounts) {
         if (account.deptId === undefined) continue;
         const own = new Set(departmentsUnder(account.deptId).map(({ id }) => id));
-        const fleet = all.filter(({ deptId }) => deptId !== undefined && own.has(deptId));
+        // Those that are laid up come last.
+        const fleet = all
+          .filter(({ deptId }) => deptId !== undefined && own.has(deptId))
+          .sort((a, b) => Number(b.online) - Number(a.online));
         // A driver gets some of the team's trucks, whoever leads a department gets all of it.
         const given = account.appIdentity > 1 ? fleet : fleet.slice(0, 3);
         given.forEach(({ vin }) => account.vehicles.set(vin, levelsOf(account)));

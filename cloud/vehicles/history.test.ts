@@ -66,8 +66,10 @@ test('hours add up to days, days to years and trucks to fleets', () => {
     history.between(vins, from + hour * HOUR, from + (hour + 1) * HOUR),
   );
   expect(sumOf(hours, 'km')).toBeCloseTo(days[0].km, 6);
-  const driven = calendar.filter((day) => history.between(vins[5], day.from, day.to).km > 0);
-  expect(history.daysDriven(vins[5], from, to)).toBe(driven.length);
+  for (const vin of vins.slice(0, 13)) {
+    const driven = calendar.filter((day) => history.between(vin, day.from, day.to).km > 0);
+    expect(history.daysDriven(vin, from, to)).toBe(driven.length);
+  }
 });
 
 test('tracks, charges and the battery tell the same as the counters', () => {

@@ -10,7 +10,7 @@ import {
   type Whereabouts,
 } from './journey';
 import { knownUntil, type Plan } from './plan';
-import { momentAt, pausesIn, total } from './rounds';
+import { idleDays, momentAt, total } from './rounds';
 
 const DAY = 24 * 3600000;
 
@@ -152,19 +152,15 @@ export function createHistory(planOf: (vin: string) => Plan | undefined): Histor
     return top;
   }
 
-  /** Whole days without driving lie within days off; only today may still have to begin. */
   function daysDriven(vin: string, from: number, to: number) {
     const plan = planOf(vin);
     if (!plan) return 0;
     const [start, end] = known(plan, from, to);
     if (start === end) return 0;
-    const today = midnight(end);
-    const days = Math.round((today - midnight(start)) / DAY);
-    const idle = pausesIn(plan, start, today).reduce((sum, pause) => {
-      const first = midnight(Math.max(pause.start, start) - 1, 1);
-      return sum + Math.max(0, Math.round((midnight(Math.min(pause.end, today)) - first) / DAY));
-    }, 0);
-    return days - idle + Number(between(vin, Math.max(today, start), end).km > 0);
+    const [first, today] = [midnight(start), midnight(end)];
+    const days = Math.round((today - first) / DAY) - idleDays(plan, first, today);
+    // Today it may still have to set out.
+    return days + Number(between(vin, Math.max(today, start), end).km > 0);
   }
 
   const inPeriod =

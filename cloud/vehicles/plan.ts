@@ -96,11 +96,12 @@ export function planOf(index: number, model: TruckModel): Plan {
   const consumption = (capacity / range) * (0.84 + 0.08 * chance(index, 4));
   const filling = fuel === 'electric' ? (LONGEST * 1.17 * km * consumption) / CHARGING_POWER : 0.3;
 
-  // One trip a day with weekends, or round the clock with two days off now and then.
+  // One trip a day with weekends, or round the clock: every fourth truck without a break, the others with two days
+  // off now and then.
   const interval = isYardTruck
     ? DAY
     : Math.round((hours * LONGEST + filling + 0.1 + 0.4 * chance(index, 5)) * HOUR + drives * STOP_MS);
-  const pause = isYardTruck ? 1 : Math.ceil((44 * HOUR) / interval);
+  const pause = isYardTruck ? 1 : index % 4 === 3 ? 0 : Math.ceil((44 * HOUR) / interval);
   const workingDays = isYardTruck ? 6 : 12 + 16 * chance(index, 6);
   const cycle = pause + Math.round((workingDays * DAY) / interval);
 

@@ -1,7 +1,9 @@
+import { midnight } from '../time';
 import { chance } from './chance';
 import { CHARGING_POWER, STOP_MS, YEAR, type Plan } from './plan';
 
 const HOUR = 3600000;
+const DAY = 24 * HOUR;
 const MIDWINTER = Date.parse('2023-01-15T00:00:00+08:00');
 const FILLING_MS = 0.3 * HOUR;
 
@@ -120,11 +122,11 @@ export function roundsIn(plan: Plan, from: number, to: number): Round[] {
   return rounds;
 }
 
-/** The days off that touch a period: from coming home to setting out again. */
-export function pausesIn(plan: Plan, from: number, to: number) {
+/** How many whole days between two midnights a truck has stood: all lie within its days off. */
+export function idleDays(plan: Plan, from: number, to: number) {
   const { began, interval, cycle, pause } = plan;
-  const pauses: { start: number; end: number }[] = [];
   const cycleMs = cycle * interval;
+  let days = 0;
   for (
     let cycles = Math.max(0, Math.floor((from - began) / cycleMs));
     began + cycles * cycleMs < to;
@@ -132,10 +134,16 @@ export function pausesIn(plan: Plan, from: number, to: number) {
   ) {
     const worked = beforePause(plan, cycles);
     const next = began + cycles * cycleMs + (worked + pause) * interval;
-    const last = roundOf(plan, next - (pause + 1) * interval, cycles * (cycle - pause) + worked - 1);
-    if (next > from && last.home < to) pauses.push({ start: last.home, end: next });
+    const last = next - (pause + 1) * interval;
+    let first = midnight(last, 1);
+    // The last round can end after midnight.
+    const mayBeLate = first < last + interval;
+    if (mayBeLate && first < roundOf(plan, last, cycles * (cycle - pause) + worked - 1).home)
+      first = midnight(first, 1);
+    const span = Math.min(midnight(next), to) - Math.max(first, from);
+    days += Math.max(0, Math.round(span / DAY));
   }
-  return pauses;
+  return days;
 }
 
 /**
