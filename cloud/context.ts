@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { DeliveryAddress } from '@/api/deliveryAddress';
 import type { VehicleBindingRequest } from '@/api/vehicleBinding';
 import type { AppIdentity } from '@/core/flags';
 import type { Carrier } from './carrier';
@@ -26,6 +27,8 @@ export interface Account {
   headImage: string;
   /** "province,city#their division codes" */
   settingsArea: string;
+  /** Where gifts from the points mall go; one of them is the default at most. */
+  addresses: DeliveryAddress[];
   /** Vehicles are shown by their custom number. */
   customNumbers: boolean;
   deptId?: number;

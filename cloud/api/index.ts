@@ -8,12 +8,14 @@ import appVersion from './appVersion';
 import charge from './charge';
 import chargeRecords from './chargeRecords';
 import currentVehicle from './currentVehicle';
+import deliveryAddress from './deliveryAddress';
 import fleet from './fleet';
 import fleetMembers from './fleetMembers';
 import message from './message';
 import operateTask from './operateTask';
 import points from './points';
 import realName from './realName';
+import region from './region';
 import signIn from './signIn';
 import storage from './storage';
 import user from './user';
@@ -33,12 +35,14 @@ const parts: CloudPart[] = [
   charge,
   chargeRecords,
   currentVehicle,
+  deliveryAddress,
   fleet,
   fleetMembers,
   message,
   operateTask,
   points,
   realName,
+  region,
   signIn,
   storage,
   user,

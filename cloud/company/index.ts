@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import type { Account, Company, Department } from '../context';
 import type { History } from '../vehicles/history';
 import type { Truck, Trucks } from '../vehicles/types';
-import { departments, people, samplePassword } from './people';
+import { addressesOf, departments, people, samplePassword } from './people';
 
 const digestOf = (text: string) => createHash('md5').update(text).digest('hex');
 export const samplePasswordDigest = digestOf(samplePassword);
@@ -89,6 +89,7 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
         sex: 1,
         description: '',
         ...unsaid,
+        addresses: [],
         vehicles: new Map(),
         underReview: new Map(),
         sampleKeys: new Map(),
@@ -108,6 +109,7 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
       company.accounts = people.map(({ ownVehicles = [], ...person }) => ({
         ...person,
         ...unsaid,
+        addresses: addressesOf(person),
         passwordDigest: samplePasswordDigest,
         underReview: new Map(),
         vehicles: new Map(ownVehicles.map(({ index, levels }) => [all[index].vin, levels])),

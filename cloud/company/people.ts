@@ -1,3 +1,4 @@
+import type { DeliveryAddress } from '@/api/deliveryAddress';
 import type { Account, Department, SampleKey } from '../context';
 
 /** Every sample account starts with it; the accounts themselves hold only its digest. */
@@ -33,6 +34,29 @@ interface Person extends Pick<
   /** Vehicles outside the fleet, by their place in the sample's list, with what is special about their key. */
   ownVehicles?: { index: number; levels: string[]; key?: SampleKey }[];
 }
+
+/** Home and depot of whoever has said his name. */
+export const addressesOf = ({ id, name, phone }: Person): DeliveryAddress[] =>
+  name
+    ? [
+        {
+          id: id * 10,
+          name,
+          phone,
+          city: '广东省 东莞市',
+          address: '沙田镇港口大道18号 港口车队',
+          isDefault: false,
+        },
+        {
+          id: id * 10 + 1,
+          name,
+          phone,
+          city: '四川省 成都市 龙泉驿区',
+          address: '成龙大道二段88号3栋1204室',
+          isDefault: true,
+        },
+      ]
+    : [];
 
 export const people: Person[] = [
   {

@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native';
+import { getScaleWidth } from '@/core/scale';
 import { Wheel } from './Wheel';
 import { Wheels } from './Wheels';
 
@@ -19,6 +21,9 @@ interface OptionWheelsProps {
   /** Gets the change as a state's setter takes it, since two wheels may come to rest together. */
   onChange: (turned: (values?: OptionValues) => OptionValues) => void;
 }
+
+/** More characters than this need smaller ones: "黔西南布依族苗族自治州" stands whole in half a sheet. */
+const LONG = 9;
 
 /**
  * The options that stand in the bands: on each level the one with the asked value (numbers and their texts are alike),
@@ -43,6 +48,7 @@ export function OptionWheels({ options, labels, values, onChange }: OptionWheels
     <Wheels>
       {labels.map((label, level) => {
         const rows = (level ? path[level - 1]?.children : options) ?? [];
+        const isLong = rows.some((row) => row.label.length > LONG);
         return (
           <Wheel
             key={label}
@@ -55,9 +61,16 @@ export function OptionWheels({ options, labels, values, onChange }: OptionWheels
                 rows[row].value,
               ])
             }
+            textStyle={isLong && styles.long}
+            selectedStyle={isLong && styles.longSelected}
           />
         );
       })}
     </Wheels>
   );
 }
+
+const styles = StyleSheet.create({
+  long: { fontSize: getScaleWidth(14) },
+  longSelected: { fontSize: getScaleWidth(15) },
+});

@@ -1,0 +1,54 @@
+import type { DeliveryAddress, NewAddress } from '@/api/deliveryAddress';
+import type { Account, CloudPart } from '../context';
+import { fail, ok } from '../reply';
+
+const deliveryAddress: CloudPart = (app, cloud) => {
+  const family = '/app/app-foundation/v1.0/address-manage';
+  let nextId = 1;
+  cloud.onReset(() => (nextId = 1));
+
+  const isWhole = ({ name, phone, city, address }: Partial<NewAddress> = {}) =>
+    [name, city, address].every((text) => text?.trim()) && /^1[3-9]\d{9}$/.test(phone ?? '');
+
+  const find = ({ addresses }: Account, { id }: Partial<DeliveryAddress> = {}) =>
+    addresses.find((address) => String(address.id) === String(id));
+
+  /** A new default takes the place of the former one. */
+  function write(
+    account: Account,
+    target: DeliveryAddress,
+    { name, phone, city, address, isDefault }: NewAddress,
+  ) {
+    if (isDefault) account.addresses.forEach((other) => (other.isDefault = false));
+    Object.assign(target, { name, phone, city, address, isDefault: !!isDefault });
+  }
+
+  app.get(`${family}/list`, async (request) => ok(cloud.requireAccount(request).addresses));
+
+  app.post<{ Body: NewAddress }>(`${family}/save`, async (request) => {
+    const account = cloud.requireAccount(request);
+    if (!isWhole(request.body)) return fail('收货地址信息不完整');
+    const added = { id: nextId++ } as DeliveryAddress;
+    write(account, added, request.body);
+    account.addresses.unshift(added);
+    return ok(null);
+  });
+
+  app.put<{ Body: DeliveryAddress }>(`${family}/edit`, async (request) => {
+    const account = cloud.requireAccount(request);
+    const known = find(account, request.body);
+    if (!known) return fail('收货地址不存在');
+    if (!isWhole(request.body)) return fail('收货地址信息不完整');
+    write(account, known, request.body);
+    return ok(null);
+  });
+
+  app.delete<{ Body: Partial<DeliveryAddress> }>(`${family}/delete`, async (request) => {
+    const account = cloud.requireAccount(request);
+    const known = find(account, request.body);
+    if (!known) return fail('收货地址不存在');
+    account.addresses = account.addresses.filter((address) => address !== known);
+    return ok(null);
+  });
+};
+export default deliveryAddress;
