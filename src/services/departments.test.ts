@@ -19,6 +19,7 @@ test('a department counts its own and everything below it', () => {
 
 test('a department is found with its way from the top, and brings everything below it', () => {
   expect(pathTo(tree, 3)?.map(({ label }) => label)).toEqual(['集团', '一队', '一组']);
+  expect(pathTo(tree, '3')).toEqual(pathTo(tree, 3));
   expect(pathTo(tree, 9)).toBeUndefined();
   expect(idsUnder(tree[0])).toEqual([1, 2, 3]);
 });

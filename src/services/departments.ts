@@ -18,10 +18,10 @@ export function countDepartments(tree: DeptNode[], numbers: Map<string, number>)
   });
 }
 
-/** The departments from the top to this one; nothing when the tree doesn't hold it. */
+/** The departments from the top to this one; nothing when the tree doesn't hold it. Ids match as text. */
 export function pathTo<T extends DeptNode>(tree: T[] | undefined, id: DeptId | undefined): T[] | undefined {
   for (const node of tree ?? []) {
-    if (node.id === id) return [node];
+    if (String(node.id) === String(id)) return [node];
     const rest = pathTo(node.children as T[] | undefined, id);
     if (rest) return [node, ...rest];
   }
@@ -31,12 +31,17 @@ export function pathTo<T extends DeptNode>(tree: T[] | undefined, id: DeptId | u
 /** A department's id, then those of everything below it. */
 export const idsUnder = (node: DeptNode): DeptId[] => [node.id, ...(node.children ?? []).flatMap(idsUnder)];
 
+/** The department tree, or one department with everything below it; nothing when it can't be had. */
+export async function loadDepartments(deptId?: DeptId): Promise<DeptNode[] | undefined> {
+  const { code, data } = await reqDeptList(deptId);
+  return code === 200 && Array.isArray(data) ? data : undefined;
+}
+
 const FRESH_MS = 300000;
 
 /** The department tree as some screen has loaded it lately, else from the cloud. */
-export async function recentDepartments(): Promise<DeptNode[] | undefined> {
+export async function recentDepartments() {
   const { cachedDeptList, cacheTimestamp } = fleetModel.getState();
-  if (cachedDeptList?.length && Date.now() - cacheTimestamp < FRESH_MS) return cachedDeptList;
-  const { code, data } = await reqDeptList();
-  return code === 200 && Array.isArray(data) ? data : undefined;
+  const isFresh = !!cachedDeptList?.length && Date.now() - cacheTimestamp < FRESH_MS;
+  return isFresh ? cachedDeptList : loadDepartments();
 }

@@ -3,12 +3,12 @@ import IconBuilding from '@tabler/icons-react-native/IconBuilding';
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { reqDeptList, type DeptNode } from '@/api/fleet';
+import type { DeptNode } from '@/api/fleet';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
-import { idsUnder, pathTo, type CountedDept } from '@/services/departments';
+import { idsUnder, loadDepartments, pathTo, type CountedDept } from '@/services/departments';
 
 type DeptId = DeptNode['id'];
 
@@ -25,9 +25,9 @@ interface OrgStructureProps {
 const WHITE = colors.white;
 const ROOT = 'root';
 
-function numbersOf(tree: CountedDept[] = [], numbers = new Map<DeptId, number>()) {
+function numbersOf(tree: CountedDept[] = [], numbers = new Map<string, number>()) {
   for (const { id, count, children } of tree) {
-    numbers.set(id, count);
+    numbers.set(String(id), count);
     numbersOf(children, numbers);
   }
   return numbers;
@@ -51,8 +51,8 @@ export function OrgStructure({
   useEffect(() => {
     if (!isDue) return;
     let isGone = false;
-    void reqDeptList().then(({ code, data }) => {
-      if (!isGone && code === 200 && Array.isArray(data)) setTree(data);
+    void loadDepartments().then((loaded) => {
+      if (!isGone && loaded) setTree(loaded);
     });
     return () => {
       isGone = true;
@@ -64,7 +64,7 @@ export function OrgStructure({
   const path = pathTo(tree, currentId) ?? pathTo(tree, ROOT) ?? [tree[0]];
   const children = path[path.length - 1].children ?? [];
   const textOf = ({ id, label }: DeptNode) => {
-    const number = numbers.get(id);
+    const number = numbers.get(String(id));
     return number === undefined ? label : `${label}(${number}${type === 'vehicle' ? '辆' : '人'})`;
   };
   const choose = (department: DeptNode) => {

@@ -2,7 +2,7 @@ import IconX from '@tabler/icons-react-native/IconX';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { reqDeptList, type DeptNode } from '@/api/fleet';
+import type { DeptNode } from '@/api/fleet';
 import { Button } from '@/components/forms/Button';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { NetworkError } from '@/components/page/NetworkError';
@@ -15,15 +15,10 @@ import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
-import { idsUnder, pathTo } from '@/services/departments';
+import { idsUnder, loadDepartments, pathTo } from '@/services/departments';
 import { OrgTree } from './OrgTree';
 
 type DeptId = DeptNode['id'];
-
-async function loadTree() {
-  const { code, data } = await reqDeptList();
-  return code === 200 && Array.isArray(data) ? data : 'failed';
-}
 
 /** Chooses one department for a member or a vehicle and hands it to the screen that asks. */
 export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgSelectScreen'>) {
@@ -36,11 +31,11 @@ export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgS
 
   const load = () => {
     const isNewest = begin();
-    return loadTree().then((loaded) => {
+    return loadDepartments().then((loaded) => {
       if (!isNewest()) return;
-      setTree(loaded);
-      if (loaded === 'failed') return;
-      setSelectedId(deptId || loaded[0]?.id);
+      setTree(loaded ?? 'failed');
+      if (!loaded) return;
+      setSelectedId(pathTo(loaded, deptId)?.at(-1)?.id ?? (deptId || loaded[0]?.id));
       setExpanded(new Set(loaded.flatMap(idsUnder)));
     });
   };
