@@ -1,7 +1,6 @@
-import IconCircle from '@tabler/icons-react-native/IconCircle';
-import IconCircleCheckFilled from '@tabler/icons-react-native/IconCircleCheckFilled';
 import { Pressable, StyleSheet } from 'react-native';
 import { IconButton } from '@/components/forms/IconButton';
+import { Tick } from '@/components/forms/Tick';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -19,11 +18,7 @@ export function AgreementTick({ agreed, onToggle, onRead }: AgreementTickProps) 
   return (
     <Pressable accessible={false} onPress={onToggle} style={styles.row}>
       <IconButton label="同意协议" role="checkbox" checked={agreed} size={TICK} onPress={onToggle}>
-        {agreed ? (
-          <IconCircleCheckFilled size={TICK} color={colors.blue} />
-        ) : (
-          <IconCircle size={TICK} strokeWidth={1.5} color={colors.textPlaceholder} />
-        )}
+        <Tick checked={agreed} size={TICK} />
       </IconButton>
       <Text style={styles.text}>
         登录即同意

@@ -1,13 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
+import { TabStrip, type TabsProps } from '@/components/tabs/TabStrip';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { TitleStrip, type TitlesProps } from './TitleStrip';
 
 /** The series. */
-export const VehicleTypeTitle = (props: TitlesProps) => (
-  <TitleStrip
+export const VehicleTypeTitle = (props: TabsProps) => (
+  <TabStrip
     {...props}
     renderTitle={(title, isSelected) => (
       <Text style={[styles.series, isSelected && styles.selectedSeries]}>{title}</Text>
@@ -16,9 +16,9 @@ export const VehicleTypeTitle = (props: TitlesProps) => (
 );
 
 /** The types of a series. */
-export const VehicleTypeSubTitle = (props: TitlesProps) => (
+export const VehicleTypeSubTitle = (props: TabsProps) => (
   <View>
-    <TitleStrip
+    <TabStrip
       {...props}
       renderTitle={(title, isSelected) => (
         <>

@@ -1,5 +1,3 @@
-import IconCircle from '@tabler/icons-react-native/IconCircle';
-import IconCircleCheckFilled from '@tabler/icons-react-native/IconCircleCheckFilled';
 import { useImperativeHandle, useState, type Ref } from 'react';
 import {
   ActivityIndicator,
@@ -15,6 +13,7 @@ import { reqFleetDriver, type FleetMember } from '@/api/fleet';
 import type { BoundDriver } from '@/api/vehicle';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { Button } from '@/components/forms/Button';
+import { Tick } from '@/components/forms/Tick';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
 import { RoleTag } from '@/components/people/RoleTag';
 import { Text } from '@/components/Text';
@@ -169,11 +168,7 @@ function DriverRow({ driver, checked, divided, onPress }: DriverRowProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
     >
-      {checked ? (
-        <IconCircleCheckFilled size={getScaleWidth(22)} color={colors.blue} />
-      ) : (
-        <IconCircle size={getScaleWidth(22)} color={colors.disabled} />
-      )}
+      <Tick checked={checked} />
       <View style={styles.texts}>
         <View style={styles.nameLine}>
           <Text style={styles.nickName} numberOfLines={1}>
