@@ -25,13 +25,7 @@ const maps: { choice: MapChoice; name: string }[] = [
 export function NaviToModal({ visible, onModalClose, onChange }: NaviToModalProps) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <Overlay
-      visible={visible}
-      onClose={onModalClose}
-      onBack={() => {}}
-      align="flex-end"
-      maskColor="transparent"
-    >
+    <Overlay visible={visible} onClose={onModalClose} align="flex-end" maskColor="transparent">
       <View style={[styles.sheet, { paddingBottom: bottom }]}>
         {maps.map(({ choice, name }, index) => (
           <MapRow

@@ -12,7 +12,7 @@ import { Text } from '@/components/Text';
 import { VehiclePicture } from '@/components/vehicle/VehiclePicture';
 import { colors } from '@/core/colors';
 import { DRIVER, TEST_RUNNING_OTA } from '@/core/flags';
-import type { ScreenProps } from '@/core/navigation';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
@@ -61,7 +61,7 @@ function Info({ navigation, route }: ScreenProps<'VehicleInfo'>) {
     });
   const unbind = async () => {
     const isHere = begin();
-    if (await actions.unbind()) setTimeout(() => isHere() && navigation.goBack(), LEAVE_MS);
+    if (await actions.unbind()) setTimeout(() => isHere() && leaveScreen(navigation), LEAVE_MS);
   };
 
   return (
