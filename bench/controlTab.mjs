@@ -57,7 +57,7 @@ async function pressToFrame(page) {
   return median(times);
 }
 
-export async function measureControlTab(browser, cloud) {
+export default async function measure(browser, cloud) {
   say('Measuring the vehicle tab: about a minute');
   const page = await openPage(browser, cloud, DRIVER);
   await page.goto(cloud.url);

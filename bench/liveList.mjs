@@ -46,7 +46,7 @@ async function workTime(browser, cloud) {
   return median(times);
 }
 
-export async function measureLiveList(browser, cloud) {
+export default async function measure(browser, cloud) {
   say('Measuring the live positions of 5,000 trucks: about half a minute');
   return [
     {

@@ -48,7 +48,7 @@ async function coldLoad(browser, cloud, url, isReady) {
   return time;
 }
 
-export async function measureStartUp(browser, cloud) {
+export default async function measure(browser, cloud) {
   await buildEmptyApp();
   const server = await serveEmptyApp();
   const emptyUrl = `http://127.0.0.1:${server.address().port}/`;

@@ -4,10 +4,10 @@ export const median = (values) => [...values].sort((a, b) => a - b)[Math.floor(v
 
 export const pause = (ms) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** A local cloud with 5,000 trucks, and its desk. */
-export async function startCloud() {
+/** A local cloud with so many trucks, and its desk. */
+export async function startCloud(trucks = 5000) {
   const cloud = start(process.execPath, ['--import', 'tsx', 'cloud/main.ts'], {
-    env: { HOST: '127.0.0.1', PORT: '0', FLEET: '5000' },
+    env: { HOST: '127.0.0.1', PORT: '0', FLEET: String(trucks) },
     stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
   });
   const url = await new Promise((resolve) => cloud.once('message', (message) => resolve(message.url)));

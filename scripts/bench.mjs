@@ -1,4 +1,5 @@
 // Speed, measured in one run: where a goal is a ratio, both sides of it, so that the machine's own speed doesn't count.
+// `npm run bench -- longLists` runs the measures of that file of bench/ alone.
 import { ensureBrowser, ensureBrowserApp, ensurePackages } from './lib.mjs';
 
 await ensurePackages();
@@ -7,11 +8,9 @@ await ensureBrowserApp();
 
 const { chromium } = await import('@playwright/test');
 const { startCloud } = await import('../bench/tools.mjs');
-const measures = [
-  (await import('../bench/startUp.mjs')).measureStartUp,
-  (await import('../bench/controlTab.mjs')).measureControlTab,
-  (await import('../bench/liveList.mjs')).measureLiveList,
-];
+const files = ['startUp', 'controlTab', 'liveList', 'longLists'].filter(
+  (name) => process.argv.length < 3 || process.argv.includes(name),
+);
 
 const cloud = await startCloud();
 const browser = await chromium.launch({
@@ -19,7 +18,10 @@ const browser = await chromium.launch({
   args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
 });
 const rows = [];
-for (const measure of measures) rows.push(...(await measure(browser, cloud)));
+for (const file of files) {
+  const { default: measure } = await import(`../bench/${file}.mjs`);
+  rows.push(...(await measure(browser, cloud)));
+}
 await browser.close();
 
 console.log();

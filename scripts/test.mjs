@@ -38,11 +38,7 @@ const steps = {
     title: 'Running unit tests: about a minute',
     run: async () => {
       const out = path.join(reports, 'unit.json');
-      const code = await runBin('jest', [
-        '--json',
-        `--outputFile=${out}`,
-        ...(only === 'unit' ? rest : []),
-      ]);
+      const code = await runBin('jest', ['--json', `--outputFile=${out}`, ...(only === 'unit' ? rest : [])]);
       const report = readReport('unit.json');
       totals.passed += report?.numPassedTests ?? 0;
       totals.failed += report?.numFailedTests ?? 0;

@@ -1,3 +1,6 @@
+import { httpClient } from '@/core/http';
+import { asSent, list, number, or, read, record, text, type Read } from '@/core/read';
+
 /** Minutes from one start to the next: once, or every day. */
 export type PreheatCycle = -1 | 1440;
 
@@ -18,25 +21,43 @@ export interface PreheatRequest {
 }
 
 /** A reservation as the cloud lists it. */
-export interface PreheatReservation {
-  id?: number | string;
-  orderNo?: string;
+export const preheatReservation = record({
+  id: asSent,
+  orderNo: text,
   /** 0 reserved, 1 and 2 ended, 3 cancelled; only a number counts. */
-  taskStatus?: number;
+  taskStatus: asSent,
   /** epoch seconds; of a daily one the next start */
-  startTime?: number | string;
-  cycle?: number | string;
-  extendParam?: { temp?: number };
-  plateNumber?: string;
-  vins?: string;
-  createTime?: string;
+  startTime: number,
+  cycle: asSent,
+  extendParam: record({ temp: number }),
+  plateNumber: text,
+  vins: text,
+  createTime: text,
   /** Who made it; the cloud spells it so. */
-  creatBy?: string;
-  batchType?: 0 | 1;
-}
+  creatBy: text,
+  batchType: number,
+});
+export type PreheatReservation = Read<typeof preheatReservation>;
 
 /** The rows of this list lie under `data`, not under `records`. */
-export interface PreheatPage {
-  data?: PreheatReservation[];
-  total?: number;
+const preheatPage = record({ data: list(preheatReservation), total: or(number, 0) });
+export type PreheatPage = Read<typeof preheatPage>;
+
+interface PreheatQuery {
+  current: number;
+  pageSize: number;
+  batchType: 0 | 1;
+  vin?: string;
 }
+
+const TASKS = '/app/vehicle-operate-v2/v1.0/operate-task';
+const NEWEST_FIRST = { type: 'veh_preheat', sort: 'id:desc;createTime:desc' };
+
+export const getBatteryPreheatList = (query: PreheatQuery) =>
+  read(httpClient.get(`${TASKS}/list`, { ...NEWEST_FIRST, ...query }), preheatPage);
+
+export const createBatteryPreheat = (wish: Omit<PreheatRequest, 'cmd' | 'type'>) =>
+  httpClient.post(TASKS, { cmd: 1, type: 'veh_preheat', ...wish });
+
+export const cancelBatteryPreheat = (orderNo: string) =>
+  httpClient.delete(`${TASKS}/cancel?orderNo=${orderNo}`);

@@ -5,12 +5,11 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
-import type { Leaving } from '@/core/navigation';
 
 export type LoadScreen = () => Promise<{ default: ComponentType<any> }>;
 
 interface ScreenProps {
-  navigation?: Leaving;
+  navigation?: { canGoBack(): boolean; goBack(): void };
 }
 
 /**

@@ -36,13 +36,17 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   DigitalCalibration: () => require('@/pages/digitalKey/DigitalCalibration'),
   VehicleOperate: () => require('@/pages/car/VehicleOperate'),
   BleKeyManagement: () => require('@/pages/digitalKey/BleKeyManagement'),
+  BatteryPreheat: () => require('@/pages/preheat/BatteryPreheat'),
+  BatteryPreheatAdd: () => require('@/pages/preheat/BatteryPreheatAdd'),
+  BatteryPreheatDetail: () => require('@/pages/preheat/BatteryPreheatDetail'),
+  BatchBatteryPreheat: () => require('@/pages/preheat/BatchBatteryPreheat'),
+  BatchBatteryPreheatAdd: () => require('@/pages/preheat/BatchBatteryPreheatAdd'),
+  VehicleSelect: () => require('@/pages/preheat/VehicleSelect'),
+  BatchBatteryPreheatDetail: () => require('@/pages/preheat/BatchBatteryPreheatDetail'),
   OrgSelectScreen: () => require('@/pages/fleet/OrgSelectScreen'),
   FireInfo: () => require('@/pages/discover/FireInfo'),
   Ads: () => require('@/pages/mall/Ads'),
-  // Written out so that the bundler leaves them out of every build that talks to a real cloud.
-  ...(process.env.EXPO_PUBLIC_ENVIRONMENT === 'DEV_FMS' && {
-    Samples: () => require('@/pages/samples/Samples'),
-  }),
+  Samples: () => require('@/pages/samples/Samples'),
 };
 
 /** Home's tabs but the first. */

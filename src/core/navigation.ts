@@ -83,12 +83,14 @@ export type RouteParams = {
 
   // preheat
   BatteryPreheat: VehicleParams & { tempAble?: number };
-  BatteryPreheatAdd: undefined;
-  BatteryPreheatDetail: undefined;
+  BatteryPreheatAdd: VehicleParams & { tempAble?: number };
+  /** A record of the cloud, which the screen reads as it would an answer. */
+  BatteryPreheatDetail: { info: object };
   BatchBatteryPreheat: undefined;
   BatchBatteryPreheatAdd: undefined;
-  VehicleSelect: undefined;
-  BatchBatteryPreheatDetail: undefined;
+  /** What is ticked so far; the choice comes back as an event. */
+  VehicleSelect: { vehicleSelect: object[] };
+  BatchBatteryPreheatDetail: { info: object };
 
   // ota
   OTAUpgrade: VehicleParams & { vehicleModelName?: string; otaAble?: number };
@@ -217,19 +219,6 @@ export const setAppNavigation = (navigation?: AppNavigation | null) => {
 
 export const resetToHome = (navigation: Pick<AppNavigation, 'reset'>) =>
   navigation.reset({ index: 0, routes: [{ name: 'Home' }] });
-
-/** What a screen needs of its navigation to be left. */
-export type Leaving = Pick<AppNavigation, 'isFocused' | 'canGoBack' | 'goBack' | 'reset'>;
-
-/**
- * Closes this screen and no other: when the user has gone on meanwhile, what he opened stays. A screen that stands
- * alone on the stack leads Home.
- */
-export function leaveScreen(navigation: Leaving) {
-  if (!navigation.isFocused()) return;
-  if (navigation.canGoBack()) navigation.goBack();
-  else resetToHome(navigation);
-}
 
 /** Opens the message centre. */
 export function judgeNews(navigation: Pick<AppNavigation, 'navigate'>) {

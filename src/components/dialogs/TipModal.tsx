@@ -5,21 +5,19 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { Overlay } from './Overlay';
 
+interface Tip {
+  heading: string;
+  lines: string[];
+}
+
 interface TipModalProps {
   open: boolean;
   onClose: () => void;
+  tips: Tip[];
 }
 
-const tips = [
-  {
-    heading: '数据更新不及时原因',
-    lines: ['1. 车辆休眠后，车辆数据将停止上传；', '2. 车辆所处环境弱网或无网。'],
-  },
-  { heading: '解决方法', lines: ['1. 重新启动车辆；', '2. 驾驶车辆到信号较好的场所。'] },
-];
-
-/** Why the vehicle's data may be old, and what helps. */
-export function TipModal({ open, onClose }: TipModalProps) {
+/** Explains something in a few headed lines. */
+export function TipModal({ open, onClose, tips }: TipModalProps) {
   return (
     <Overlay visible={open} onClose={onClose}>
       <View style={styles.panel}>

@@ -16,9 +16,6 @@ interface ButtonProps {
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** The ground of a main button that can't be pressed now. */
-export const IDLE = 'rgba(24, 24, 22, .5)';
-
 export function Button({
   text,
   onPress,
@@ -39,9 +36,8 @@ export function Button({
       style={({ pressed }) => [
         flexStyles.__row_center_,
         styles.button,
-        idle && styles.idle,
         light && styles.light,
-        light && idle && styles.lightIdle,
+        idle && styles.idle,
         style,
         pressed && styles.pressed,
       ]}
@@ -60,8 +56,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(24, 24, 22, 1)',
   },
   light: { backgroundColor: colors.stripe },
-  idle: { backgroundColor: IDLE },
-  lightIdle: { opacity: 0.5 },
+  idle: { backgroundColor: 'rgba(24, 24, 22, .5)' },
   pressed: { opacity: 0.8 },
   text: { fontSize: getScaleWidth(16), color: colors.white, textAlign: 'center' },
   lightText: { color: '#252846' },

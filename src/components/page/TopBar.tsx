@@ -14,7 +14,7 @@ import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
-import { leaveScreen, type Leaving } from '@/core/navigation';
+import type { AppNavigation } from '@/core/navigation';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { StatusBarHeight } from '@/core/statusBar';
@@ -24,7 +24,7 @@ import { wait } from '@/core/wait';
 interface TopBarProps {
   ref?: Ref<View>;
   /** Goes back one screen on the arrow; without it only `onPressBack` runs. */
-  navigation?: Leaving;
+  navigation?: Pick<AppNavigation, 'goBack'>;
   text?: string;
   textColor?: string;
   /** In place of the dark arrow. */
@@ -70,7 +70,7 @@ export function TopBar({
     try {
       await onPressBack?.();
       if (navigation) {
-        leaveScreen(navigation);
+        navigation.goBack();
         await wait(LEAVING_MS);
       }
     } catch (error) {

@@ -1,13 +1,10 @@
-import IconTemperature from '@tabler/icons-react-native/IconTemperature';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
-import { Text } from '@/components/Text';
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
-import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { approvedOnly } from '@/services/vehicleList';
+import { PreheatMark, PreheatNotice } from './PreheatMark';
 import { VehicleSheet } from './VehicleSheet';
 
 /** What `tempAble` says of a vehicle's battery preheat. */
@@ -61,31 +58,3 @@ export function VehiclesModal({ open, onClose, vin, onSubmit, showTempAble = fal
     />
   );
 }
-
-const PreheatMark = ({ label }: { label?: string }) => (
-  <IconTemperature size={getScaleWidth(16)} color={ORANGE} accessibilityLabel={label} />
-);
-
-function PreheatNotice() {
-  return (
-    <View style={styles.notice}>
-      <PreheatMark />
-      <Text style={styles.noticeText}>此标识的车辆支持预热温度设置</Text>
-    </View>
-  );
-}
-
-const ORANGE = '#FF8522';
-
-const styles = StyleSheet.create({
-  notice: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: getScaleWidth(6),
-    marginTop: getScaleWidth(8),
-    paddingVertical: getScaleWidth(8),
-    paddingHorizontal: getScaleWidth(14),
-    backgroundColor: '#FFF3E8',
-  },
-  noticeText: { fontSize: getScaleWidth(13), color: ORANGE },
-});

@@ -28,7 +28,7 @@ const open = () =>
   render(
     <DigitalCalibration
       {...({
-        navigation: { goBack, isFocused: () => true, canGoBack: () => true },
+        navigation: { goBack, isFocused: () => true },
         route: { params: { dkId: 'DK1' } },
       } as unknown as ScreenProps<'DigitalCalibration'>)}
     />,

@@ -1,5 +1,4 @@
 import { ActivityIndicator, Keyboard, Pressable, StyleSheet } from 'react-native';
-import { IDLE } from '@/components/forms/Button';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -24,10 +23,10 @@ export function SubmitButton({ text, onPress, disabled = false, busy = false }: 
       aria-disabled={disabled || busy}
       disabled={disabled || busy}
       onPress={press}
-      style={({ pressed }) => [styles.button, (disabled || busy) && styles.idle, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.button, disabled && styles.disabled, pressed && styles.pressed]}
     >
       {busy && <ActivityIndicator color={colors.white} />}
-      <Text style={styles.text}>{text}</Text>
+      <Text style={[styles.text, disabled && styles.disabledText]}>{text}</Text>
     </Pressable>
   );
 }
@@ -42,7 +41,8 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(10),
     backgroundColor: '#181816',
   },
-  idle: { backgroundColor: IDLE },
+  disabled: { backgroundColor: '#AFAFAF66' },
   pressed: { opacity: 0.85 },
   text: { fontSize: getScaleWidth(17), fontWeight: '500', color: colors.white },
+  disabledText: { color: colors.textPlaceholder },
 });

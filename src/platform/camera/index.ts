@@ -34,8 +34,7 @@ async function pick(
   try {
     const { canceled, assets } = await open({
       mediaTypes: ['images'],
-      allowsEditing: !!options.cropping,
-      aspect: options.cropping === 'square' ? [1, 1] : undefined,
+      allowsEditing: options.cropping,
       quality: options.quality ?? 1,
       base64: true,
     });

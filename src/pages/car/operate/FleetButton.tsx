@@ -16,11 +16,6 @@ interface FleetButtonProps {
   offset: Animated.Value;
 }
 
-const TOP = getScaleWidth(140);
-const HEIGHT = getScaleWidth(30);
-/** Where it ends, below the safe area. */
-export const FLEET_BUTTON_END = TOP + HEIGHT;
-
 /** Leads captains and administrators to their fleet. */
 export function FleetButton({ navigation, offset }: FleetButtonProps) {
   const { top } = useSafeAreaInsets();
@@ -29,7 +24,9 @@ export function FleetButton({ navigation, offset }: FleetButtonProps) {
   if (!leadsFleet) return null;
 
   return (
-    <Animated.View style={[styles.place, { top: top + TOP, transform: [{ translateX: offset }] }]}>
+    <Animated.View
+      style={[styles.place, { top: top + getScaleWidth(140), transform: [{ translateX: offset }] }]}
+    >
       <Pressable
         accessibilityRole="button"
         onPress={() => run((isHere) => openFleet(navigation, isHere), '请求出错！')}
@@ -49,7 +46,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: getScaleWidth(4),
     minWidth: getScaleWidth(78),
-    height: HEIGHT,
+    height: getScaleWidth(30),
     paddingLeft: getScaleWidth(10),
     paddingRight: getScaleWidth(6),
     borderTopLeftRadius: getScaleWidth(15),

@@ -11,6 +11,15 @@ import { vehicleModel } from '@/store/models/vehicleModel';
 import { useHasKeyRoad } from './useHasKeyRoad';
 import { VehicleConnectGroup } from './VehicleConnectGroup';
 
+/** Why the vehicle's data may be old, and what helps. */
+const tips = [
+  {
+    heading: '数据更新不及时原因',
+    lines: ['1. 车辆休眠后，车辆数据将停止上传；', '2. 车辆所处环境弱网或无网。'],
+  },
+  { heading: '解决方法', lines: ['1. 重新启动车辆；', '2. 驾驶车辆到信号较好的场所。'] },
+];
+
 /** How old the figures are, and which road leads to the vehicle. */
 export function UpdateRow() {
   const timestamp = useModel(vehicleModel, ({ location }) => location.timestamp);
@@ -28,7 +37,7 @@ export function UpdateRow() {
       <View style={[styles.side, hasKeyRoad ? styles.switch : styles.badge]}>
         {hasKeyRoad ? <VehicleConnectGroup /> : <VehicleConnect noloadText icon background={colors.white} />}
       </View>
-      <TipModal open={isTipOpen} onClose={() => setTipOpen(false)} />
+      <TipModal open={isTipOpen} onClose={() => setTipOpen(false)} tips={tips} />
     </View>
   );
 }

@@ -1,0 +1,47 @@
+import { say } from '../scripts/lib.mjs';
+import { median, openPage, pause, startCloud } from './tools.mjs';
+
+const RUNS = 15;
+
+/** Milliseconds of the page's own work for one tick among the captain's vehicles. */
+async function tickTime(browser, cloud) {
+  const page = await openPage(browser, cloud, '13800000001');
+  await page.goto(cloud.url);
+  await page.getByRole('tab').first().waitFor();
+  await pause(1500);
+  await cloud.desk('/phone', { kind: 'open', route: 'VehicleSelect' });
+  const rows = page.getByRole('checkbox', { name: /^[^全]/ });
+  await rows.first().waitFor();
+  await pause(1000);
+
+  const times = [];
+  for (let run = 0; run < RUNS; run++) {
+    times.push(
+      await rows.first().evaluate(async (row) => {
+        const start = performance.now();
+        row.click();
+        // React draws before the next task.
+        await new Promise((resolve) => setTimeout(resolve));
+        const worked = performance.now() - start;
+        await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve, 30)));
+        return worked;
+      }),
+    );
+  }
+  await page.context().close();
+  return median(times);
+}
+
+export default async function measure(browser) {
+  say('Measuring a tick among 15 and among 1,500 trucks: about half a minute');
+  const [few, many] = [await startCloud(15), await startCloud(1500)];
+  const [short, long] = [await tickTime(browser, few), await tickTime(browser, many)];
+  return [
+    {
+      what: `a tick among 1,500 trucks (${long.toFixed(1)} ms, among 15 ${short.toFixed(1)} ms)`,
+      value: long / short,
+      goal: 1.5,
+      unit: '×',
+    },
+  ];
+}

@@ -1,0 +1,85 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { cancelBatteryPreheat, getBatteryPreheatList, type PreheatReservation } from '@/api/operateTask';
+import { ClearModal } from '@/components/dialogs/ClearModal';
+import { PagedList } from '@/components/lists/PagedList';
+import { accepted, Refusal } from '@/core/reply';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { usePages } from '@/core/usePages';
+import { batteryPreheatListRefresh } from '../events';
+import { PreheatCard } from './PreheatCard';
+
+export interface ReservationTexts {
+  cancelled: string;
+  refused: string;
+  failed: string;
+  /** Said beside the failure view, where a list does so. */
+  notLoaded?: { refused: string; failed: string };
+}
+
+interface ReservationListProps {
+  /** Reservations of this vehicle; without one those made for several at once. */
+  vehicle?: { vin: string };
+  texts: ReservationTexts;
+  onPressDetail: (item: PreheatReservation) => void;
+}
+
+const SIZE = 10;
+
+/** Reserved preheats, the newest first, each to be looked at and called off. */
+export function ReservationList({ vehicle, texts, onPressDetail }: ReservationListProps) {
+  const { notLoaded } = texts;
+  const pages = usePages(
+    async (current) => {
+      const choice = vehicle
+        ? { batchType: 0 as const, vin: vehicle.vin || undefined }
+        : { batchType: 1 as const };
+      const reply = await getBatteryPreheatList({ current, pageSize: SIZE, ...choice });
+      const page = accepted(reply, notLoaded?.refused ?? '');
+      return { records: page?.data ?? [], total: page?.total ?? 0 };
+    },
+    {
+      chosenBy: vehicle?.vin,
+      size: SIZE,
+      onFailed: (error) =>
+        notLoaded && showToast(error instanceof Refusal ? error.message : notLoaded.failed),
+    },
+  );
+  const reload = useEffectEvent(() => void pages.reload());
+  useEffect(() => batteryPreheatListRefresh.on(() => reload()), []);
+
+  const [held, setHeld] = useState<PreheatReservation>();
+  const { run } = useAction();
+  const cancel = () =>
+    run(async (isHere) => {
+      if (!held?.orderNo) return;
+      accepted(await cancelBatteryPreheat(held.orderNo), texts.refused);
+      if (!isHere()) return;
+      showToast(texts.cancelled);
+      void pages.reload();
+    }, texts.failed);
+
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <>
+      <PagedList
+        pages={pages}
+        empty="暂无预约"
+        keyExtractor={({ id = 'item' }, index) => `${id}_${index}`}
+        renderItem={({ item }) => (
+          <PreheatCard item={item} onPressDetail={onPressDetail} onPressCancel={setHeld} />
+        )}
+        contentContainerStyle={{ padding: getScaleWidth(14), paddingBottom: bottom }}
+      />
+      <ClearModal
+        visible={!!held}
+        title="提示"
+        content="确认取消这次预约吗？"
+        onClose={() => setHeld(undefined)}
+        onConfirm={cancel}
+      />
+    </>
+  );
+}

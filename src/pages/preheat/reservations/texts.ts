@@ -1,0 +1,44 @@
+import dayjs from 'dayjs';
+import type { PreheatReservation } from '@/api/operateTask';
+
+const MINUTE = 60000;
+const HOUR = 60 * MINUTE;
+
+const momentText = (form: string) => (ms?: number) => (ms ? dayjs(ms).format(form) : '');
+export const formatDate = momentText('YYYY-MM-DD');
+export const formatTime = momentText('HH:mm');
+
+/** When a reservation begins, epoch milliseconds. */
+export const startOf = ({ startTime }: PreheatReservation) => (startTime ? startTime * 1000 : undefined);
+
+/** The time left until a start; a minute that has begun counts whole. */
+export function getTimeToStart(start?: number) {
+  if (!start) return '';
+  const left = start - Date.now() + MINUTE;
+  if (left <= 0) return '0时0分';
+  return `${Math.floor(left / HOUR)}时${Math.floor((left % HOUR) / MINUTE)}分`;
+}
+
+export interface PreheatStatus {
+  text: string;
+  /** What the details say, which know no other states. */
+  detail: string;
+  color: string;
+  canCancel?: boolean;
+}
+
+const ended: PreheatStatus = { text: '预约结束', detail: '预约结束', color: '#2468F2' };
+const statuses: Record<number, PreheatStatus> = {
+  0: { text: '预约成功', detail: '预约成功', color: '#56D9B6', canCancel: true },
+  1: ended,
+  2: ended,
+  3: { text: '预约取消', detail: '预约取消', color: '#999DAE' },
+};
+const unknown: PreheatStatus = { text: '预约取消', detail: '', color: '#999DAE' };
+
+/** Only a number names a state; the cloud's text "0" is none. */
+export const statusOf = ({ taskStatus = 0 }: PreheatReservation) =>
+  (typeof taskStatus === 'number' && statuses[taskStatus]) || unknown;
+
+export const isOnce = ({ cycle }: PreheatReservation) => cycle === -1;
+export const getCycleText = ({ cycle }: PreheatReservation) => (String(cycle) === '1440' ? '每天' : '仅一次');
