@@ -88,7 +88,11 @@ export const MainLayout = memo(function MainLayout() {
       <FleetButton navigation={navigation} offset={fleetButtonOffset} />
       <LoginTip />
       <VehicleSwitcher open={isSwitcherOpen} onClose={() => setSwitcherOpen(false)} navigation={navigation} />
-      <LocationPrompt />
+      <LocationPrompt
+        content="开启后，可进行车辆控制，我们需要收集您的位置信息"
+        settleMs={500}
+        keepListening="always"
+      />
       <KeyPrompts />
     </LinearGradient>
   );
