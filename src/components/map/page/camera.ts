@@ -28,26 +28,20 @@ export function paddingFor({ width, height }: Size, { top = 0, bottom = 0 }: Mar
 export function createCamera(map: MapLibre, scale: number, tell: (message: FromPage) => void) {
   const container = map.getContainer();
   let margins: Margins = {};
-  /** Asked while another screen covers the map, which then has no size. */
-  let waiting: Move | undefined;
-  /** A fit that the user has not moved away from. */
-  let fitted: Extract<Move, { box: unknown }> | undefined;
+  /** The app's newest move, until the user takes the camera. */
+  let asked: Move | undefined;
 
   function move(next: Move) {
+    asked = next;
     const size = { width: container.clientWidth, height: container.clientHeight };
-    if (!size.width || !size.height) {
-      waiting = next;
-      return;
-    }
-    waiting = undefined;
+    // Another screen covers the map: the move is made when it has a size again.
+    if (!size.width || !size.height) return;
     const upright = { bearing: 0, pitch: 0, duration: next.ms };
     if ('box' in next) {
-      fitted = next;
       const padding = paddingFor(size, margins, EDGE * scale);
       map.fitBounds(next.box, { ...upright, padding, maxZoom: toLibrary(NEAREST_FIT), linear: true });
       return;
     }
-    fitted = undefined;
     const { longitude, latitude, zoom } = next;
     map.easeTo({
       ...upright,
@@ -56,13 +50,11 @@ export function createCamera(map: MapLibre, scale: number, tell: (message: FromP
     });
   }
 
-  map.on('resize', () => {
-    if (waiting) move(waiting);
-    else if (fitted) move({ ...fitted, ms: 0 });
-  });
+  // A new size ends a move that is under way, and needs a fit of its own.
+  map.on('resize', () => asked && move({ ...asked, ms: 0 }));
   map.on('movestart', ({ originalEvent }) => {
     const byUser = !!originalEvent;
-    if (byUser) fitted = undefined;
+    if (byUser) asked = undefined;
     tell({ kind: 'moving', byUser });
   });
   map.on('moveend', () => {
@@ -75,7 +67,7 @@ export function createCamera(map: MapLibre, scale: number, tell: (message: FromP
     move,
     setMargins(next: Margins) {
       margins = next;
-      if (fitted && !waiting) move({ ...fitted, ms: MARGIN_MS });
+      if (asked && 'box' in asked) move({ ...asked, ms: MARGIN_MS });
     },
   };
 }
