@@ -11,6 +11,7 @@ const heavyLibraries = {
   'react-native-gesture-handler': 'GestureHandlerRootView',
   echarts: 'zrender',
   'maplibre-gl': 'GeolocateControl',
+  'modern-screenshot': '[modern-screenshot]',
 };
 
 for (const [library, word] of Object.entries(heavyLibraries)) {

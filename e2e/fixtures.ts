@@ -132,3 +132,11 @@ export const REFUSED_AFTER_SIGN_OUT = /status of 401/;
 
 /** The tab bar's item of that title. */
 export const tab = (page: Page, title: string) => page.getByRole('tab', { name: title });
+
+/** The page on which the shared pieces stand that no screen shows yet. */
+export async function openSamples(page: Page, desk: Desk) {
+  await expect(async () => {
+    await desk.post('/phone', { kind: 'open', route: 'Samples' });
+    await expect(page.getByRole('heading', { name: '组件示例' })).toBeVisible({ timeout: 2000 });
+  }).toPass();
+}

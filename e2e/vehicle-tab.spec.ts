@@ -18,6 +18,7 @@ test('one press is enough, also on a truck whose code was not entered yet', asyn
   openApp,
 }) => {
   const [first, second] = (await accountOf(desk, captain)).vehicles;
+  for (const { vin } of [first, second]) await desk.patch(`/vehicles/${vin}`, { online: true });
   const door = page.getByRole('button', { name: /^门锁/ });
   const unlock = async ({ vin, controlCode }: typeof first) => {
     await door.click();

@@ -1,15 +1,15 @@
-import { expect, test, type Desk } from './fixtures';
+import { expect, openSamples, skipStartPicture, test, type Desk } from './fixtures';
 
 const driver = '13800000003';
 
-/** The start picture leads to a web page (1) or to screens by name (2). */
-const startPicture = (desk: Desk, buttonType: 1 | 2, detailUrl: string) =>
+/** The start picture leads to a web page. */
+const startPicture = (desk: Desk, detailUrl: string) =>
   desk.post('/faults', {
     match: 'GET /app/app-foundation/v1.0/brand/start',
     body: {
       code: 200,
       msg: '成功',
-      data: { startPicture: { imageUrl: '/pictures/app-image/bg_car.png', buttonType, detailUrl } },
+      data: { startPicture: { imageUrl: '/pictures/app-image/bg_car.png', buttonType: 1, detailUrl } },
     },
   });
 
@@ -42,7 +42,7 @@ test.describe(() => {
     cloudUrl,
     openApp,
   }) => {
-    await startPicture(desk, 1, `${cloudUrl}/static/home/no-fleet/fleet-auth.html`);
+    await startPicture(desk, `${cloudUrl}/static/home/no-fleet/fleet-auth.html`);
     await openApp(driver);
     await expect(page.getByText('查看详情')).toBeVisible();
     await desk.post('/phone', { network: false });
@@ -63,9 +63,9 @@ test.describe(() => {
     openApp,
   }) => {
     await desk.post('/faults', { match: 'GET /pictures/app-image/never.png', silent: true });
-    await startPicture(desk, 2, 'Home,Samples');
+    await skipStartPicture(desk);
     await openApp(driver);
-    await page.getByText('查看详情').click();
+    await openSamples(page, desk);
     await page.getByRole('button', { name: '有内容' }).click();
     const frame = page.locator('iframe');
     const text = page.frameLocator('iframe');

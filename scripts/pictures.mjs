@@ -5,8 +5,8 @@
  *     node scripts/pictures.mjs home/ car  those whose path holds one of the words
  *
  * A source's root element says the size on the 375-wide design and, in data-scale and data-format, the
- * pixels a point and the file type; png24 keeps every colour, for faint gradients. What several pictures
- * show stands once in art/parts/.
+ * pixels a point and the file type; png24 keeps every colour, for faint gradients, and ts is a data address.
+ * What several pictures show stands once in art/parts/.
  */
 import { Buffer } from 'node:buffer';
 import { spawnSync } from 'node:child_process';
@@ -60,6 +60,11 @@ const writers = {
   png24: (page) => page.screenshot({ omitBackground: true }),
   jpg: (page) => page.screenshot({ type: 'jpeg', quality: 82 }),
   webp: toWebp,
+  // For whoever takes a picture only as an address.
+  ts: async (page) => {
+    const png = await page.screenshot({ omitBackground: true });
+    return `export default 'data:image/png;base64,${png.toString('base64')}';\n`;
+  },
 };
 
 const parts = sourcesIn('parts').map(read).join('\n');

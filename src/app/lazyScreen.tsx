@@ -5,11 +5,12 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
+import type { Leaving } from '@/core/navigation';
 
 export type LoadScreen = () => Promise<{ default: ComponentType<any> }>;
 
 interface ScreenProps {
-  navigation?: { canGoBack(): boolean; goBack(): void };
+  navigation?: Leaving;
 }
 
 /**

@@ -46,7 +46,10 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   OrgSelectScreen: () => require('@/pages/fleet/OrgSelectScreen'),
   FireInfo: () => require('@/pages/discover/FireInfo'),
   Ads: () => require('@/pages/mall/Ads'),
-  Samples: () => require('@/pages/samples/Samples'),
+  // Written out so that the bundler leaves them out of every build that talks to a real cloud.
+  ...(process.env.EXPO_PUBLIC_ENVIRONMENT === 'DEV_FMS' && {
+    Samples: () => require('@/pages/samples/Samples'),
+  }),
 };
 
 /** Home's tabs but the first. */

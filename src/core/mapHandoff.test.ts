@@ -1,4 +1,4 @@
-import { baiDuMap, gaoDeMap, tencentMap } from './mapHandoff';
+import { baiDuMap, gaoDeMap, navigateTo, navigateToVehicle, tencentMap } from './mapHandoff';
 import { toastShown } from './toast';
 
 jest.mock('./phone', () => ({ isAndroid: false, isIos: true }));
@@ -36,4 +36,33 @@ test('a missing map app is named, a missing address has a stand-in', async () =>
   tencentMap(place);
   await settle();
   expect(toasts).toEqual(['请先安装腾讯地图！']);
+});
+
+test.each([
+  [{ ...place, longitude: 0 }, '位置信息错误，请稍后再试！'],
+  [{ address: '成都市' }, '位置信息错误，请稍后再试！'],
+  [undefined, '位置信息错误，请稍后再试！'],
+])('%o is no place to go to, and a truck is told apart', async (target, text) => {
+  const toasts: string[] = [];
+  const end = toastShown.on((shown) => toasts.push(shown));
+  mockPhone.openUrl.mockClear();
+  navigateTo(2, target);
+  navigateToVehicle(3, target);
+  await settle();
+  end();
+  expect(toasts).toEqual([text, `车辆${text}`]);
+  expect(mockPhone.openUrl).not.toHaveBeenCalled();
+});
+
+test('the chosen app leads the way, and one that fails to start is named', async () => {
+  const toasts: string[] = [];
+  toastShown.on((shown) => toasts.push(shown));
+  mockPhone.installed = true;
+  navigateTo(2, place);
+  await settle();
+  expect(mockPhone.openUrl.mock.lastCall![0]).toMatch(/^baidumap:/);
+  mockPhone.openUrl.mockRejectedValueOnce(new Error('no activity'));
+  navigateToVehicle(1, place);
+  await settle();
+  expect(toasts).toEqual(['导航失败，请检查是否安装高德地图APP']);
 });

@@ -2,6 +2,7 @@ import { systemSettings } from '@/platform/systemSettings';
 import type { MapApp } from '@/platform/systemSettings/types';
 import { logError, logInfo } from './log';
 import { isAndroid } from './phone';
+import { isPlace } from './place';
 import { showToast } from './toast';
 
 export interface NaviTarget {
@@ -59,9 +60,30 @@ async function navigateWith(app: MapApp, { latitude, longitude, address }: NaviT
     if (!opened) showToast(`请先安装${title}！`);
   } catch (error) {
     logError('[地图导航]', error);
+    showToast(`导航失败，请检查是否安装${title}APP`);
   }
 }
 
 export const gaoDeMap = (target: NaviTarget) => void navigateWith('gaode', target);
 export const baiDuMap = (target: NaviTarget) => void navigateWith('baidu', target);
 export const tencentMap = (target: NaviTarget) => void navigateWith('tencent', target);
+
+/** 1 AMap, 2 Baidu Maps, 3 Tencent Maps */
+export type MapChoice = 1 | 2 | 3;
+const launchers = { 1: gaoDeMap, 2: baiDuMap, 3: tencentMap };
+
+type Destination = Partial<NaviTarget> | null | undefined;
+
+function handOver(choice: MapChoice, { latitude, longitude, address }: Partial<NaviTarget>, wrong: string) {
+  const place = { latitude, longitude };
+  if (isPlace(place)) launchers[choice]({ ...place, address });
+  else showToast(wrong);
+}
+
+/** Lets the chosen map app lead the way to a station, dealer or other place; tells the user when it can't. */
+export const navigateTo = (choice: MapChoice, place: Destination) =>
+  handOver(choice, place ?? {}, '位置信息错误，请稍后再试！');
+
+/** The same to a vehicle, which may have lost its position since the sheet of map apps was opened. */
+export const navigateToVehicle = (choice: MapChoice, vehicle: Destination) =>
+  handOver(choice, vehicle ?? {}, '车辆位置信息错误，请稍后再试！');

@@ -220,6 +220,19 @@ export const setAppNavigation = (navigation?: AppNavigation | null) => {
 export const resetToHome = (navigation: Pick<AppNavigation, 'reset'>) =>
   navigation.reset({ index: 0, routes: [{ name: 'Home' }] });
 
+/** What a screen needs of its navigation to be left. */
+export type Leaving = Pick<AppNavigation, 'isFocused' | 'canGoBack' | 'goBack' | 'reset'>;
+
+/**
+ * Closes this screen and no other: when the user has gone on meanwhile, what he opened stays. A screen that stands
+ * alone on the stack leads Home.
+ */
+export function leaveScreen(navigation: Leaving) {
+  if (!navigation.isFocused()) return;
+  if (navigation.canGoBack()) navigation.goBack();
+  else resetToHome(navigation);
+}
+
 /** Opens the message centre. */
 export function judgeNews(navigation: Pick<AppNavigation, 'navigate'>) {
   try {

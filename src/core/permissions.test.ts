@@ -14,14 +14,12 @@ jest.mock('@/platform/permissions', () => ({
     request: async () => mockSystem,
   },
 }));
-const mockSettings = { access: false, openPermissionSettings: jest.fn() };
-jest.mock('@/platform/systemSettings', () => ({
-  systemSettings: {
-    hasAllFilesAccess: async () => mockSettings.access,
-    openPermissionSettings: () => mockSettings.openPermissionSettings(),
+const mockDevice = { apiLevel: 33 };
+jest.mock('@/platform/device', () => ({
+  get device() {
+    return mockDevice;
   },
 }));
-jest.mock('@/platform/device', () => ({ device: { apiLevel: 33 } }));
 
 const answer = (fineLocation: PermissionAnswer, coarseLocation = fineLocation) =>
   Object.assign(mockSystem, { fineLocation, coarseLocation });
@@ -46,10 +44,15 @@ test('a refusal stops new questions, but not a grant made later in the system’
   expect(await checkLocationPermissions()).toBe(PermissionType.Allow);
 });
 
-test('the page for file access opens only while access is missing', async () => {
-  expect(await judgeAndroidWrite()).toBe(true);
-  expect(mockSettings.openPermissionSettings).toHaveBeenCalledTimes(1);
-  mockSettings.access = true;
-  expect(await judgeAndroidWrite()).toBe(true);
-  expect(mockSettings.openPermissionSettings).toHaveBeenCalledTimes(1);
-});
+test.each([
+  [29, 'denied', false],
+  [29, 'granted', true],
+  [30, 'denied', true],
+] as const)(
+  'Android %d with the right to write files %s: may save is %s',
+  async (apiLevel, writeFiles, may) => {
+    Object.assign(mockDevice, { apiLevel });
+    Object.assign(mockSystem, { writeFiles });
+    expect(await judgeAndroidWrite()).toBe(may);
+  },
+);

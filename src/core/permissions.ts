@@ -1,7 +1,6 @@
 import { device } from '@/platform/device';
 import { permissions } from '@/platform/permissions';
 import type { PermissionName } from '@/platform/permissions/types';
-import { systemSettings } from '@/platform/systemSettings';
 import { isAndroid } from './phone';
 import { DataStorage, DataStorageKeys } from './storage';
 
@@ -19,21 +18,11 @@ export const judgeAndroidCamera = () => ask('camera');
 export const checkAndroidStorage = () => isGranted('readPictures');
 export const judgeAndroidStorage = () => ask('readPictures');
 
-/** From Android 11 on, writing files is no permission to ask for but a switch in the system's settings. */
-const hasFileSwitch = () => device.apiLevel >= 30;
+export const checkAndroidWrite = async () => isAndroid && isGranted('writeFiles');
 
-export async function checkAndroidWrite() {
-  if (!isAndroid) return false;
-  return hasFileSwitch() ? systemSettings.hasAllFilesAccess() : isGranted('writeFiles');
-}
-
-/** True also while the user is still in the settings: the write itself then shows whether it may. */
-export async function judgeAndroidWrite() {
-  if (!isAndroid) return true;
-  if (!hasFileSwitch()) return ask('writeFiles', '请求存储权限');
-  if (!(await systemSettings.hasAllFilesAccess())) systemSettings.openPermissionSettings();
-  return true;
-}
+/** From Android 11 on an app puts pictures and files of its own into the shared folders without asking. */
+export const judgeAndroidWrite = async () =>
+  !isAndroid || device.apiLevel >= 30 || ask('writeFiles', '请求存储权限');
 
 export async function judgeAndroidGPS() {
   if (!(await isGranted('fineLocation')))

@@ -28,3 +28,24 @@ export async function shareToQQ(path: string, mimeType: string) {
 async function shareThroughWeChat(path: string, scene: 0 | 1) {
   if (!(await wechat.shareLocalImage({ imageUrl: path, scene }))) throw new Error('分享失败');
 }
+
+interface SharedPage {
+  url: string;
+  title?: string;
+  description?: string;
+}
+
+/**
+ * Hands a web page to WeChat, as a card with the app's sign: to a chat (0) or to Moments (1). What becomes of it there
+ * is not told.
+ */
+export async function shareWebPage(
+  { url, title = '', description = '' }: SharedPage,
+  scene: 0 | 1,
+  { largeSign = false } = {},
+) {
+  const sign = await (largeSign
+    ? import('@/assets/images/share/Default_Icon_Image_Share')
+    : import('@/assets/images/share/Default_Icon_Image'));
+  await wechat.shareWebpage({ webpageUrl: url, title, description, thumbImageUrl: sign.default, scene });
+}

@@ -47,3 +47,12 @@ export function removeToast() {
   current = undefined;
   toastChanged.emit(undefined);
 }
+
+const feet = new Set<number>();
+/** The height that toasts leave free at the foot of the screen, or on top of the keyboard, for texts to be read there. */
+export const toastFoot = () => Math.max(0, ...feet);
+/** For as long as a screen has such texts; gives what ends it. */
+export function keepToastsAbove(height: number) {
+  feet.add(height);
+  return () => void feet.delete(height);
+}

@@ -4,16 +4,15 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { resetToHome, type ScreenProps } from '@/core/navigation';
+import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles, fontSizeStyles } from '@/core/styles';
 
 /** The common page of every screen that is not built yet. */
 export default function NotBuilt({ navigation }: ScreenProps<'Settings'>) {
-  const back = () => (navigation.canGoBack() ? navigation.goBack() : resetToHome(navigation));
   return (
     <Page>
-      <TopBar onPressBack={back} />
+      <TopBar navigation={navigation} />
       <NotBuiltNotice />
     </Page>
   );

@@ -36,19 +36,22 @@ export interface OverlayProps {
 
 const DURATION_MS = 220;
 
-/** How many overlays are open that give way to none. */
-const useOpenCount = create(() => ({ count: 0 }));
-const countOpen = (change: number) => useOpenCount.setState(({ count }) => ({ count: count + change }));
+/** How many overlays are open, and how many of them give way to none. */
+const useOpenCount = create(() => ({ all: 0, firm: 0 }));
+const countOpen = (change: number, givesWay: boolean) =>
+  useOpenCount.setState(({ all, firm }) => ({ all: all + change, firm: givesWay ? firm : firm + change }));
+
+export const useIsOverlayOpen = () => useOpenCount(({ all }) => all > 0);
 
 /** What every dialog and sheet stands on: a mask over all screens, and the content moving in and out. */
 export function Overlay({ givesWay = false, ...props }: OverlayProps) {
-  const waits = useOpenCount(({ count }) => givesWay && count > 0);
+  const waits = useOpenCount(({ firm }) => givesWay && firm > 0);
   const visible = props.visible && !waits;
   const [mounted, setMounted] = useState(visible);
   useEffect(() => {
-    if (!visible || givesWay) return;
-    countOpen(1);
-    return () => countOpen(-1);
+    if (!visible) return;
+    countOpen(1, givesWay);
+    return () => countOpen(-1, givesWay);
   }, [visible, givesWay]);
 
   if (visible && !mounted) setMounted(true);

@@ -6,7 +6,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { toastChanged, type Toast } from '@/core/toast';
+import { toastChanged, toastFoot, type Toast } from '@/core/toast';
+import { useIsOverlayOpen } from './Overlay';
 
 /** Above the buttons that many screens end with. */
 const BOTTOM = getScaleWidth(148);
@@ -14,26 +15,35 @@ const BOTTOM = getScaleWidth(148);
 const TOP = getScaleWidth(64);
 const ABOVE_KEYBOARD = getScaleWidth(48);
 
+const GAP = getScaleWidth(8);
+
 /** What a sign-in answers must be read above the keyboard that it was typed on. */
-const bottomNow = () =>
-  Math.max(BOTTOM, Keyboard.isVisible() ? (Keyboard.metrics()?.height ?? 0) + ABOVE_KEYBOARD : 0);
+function bottomNow() {
+  const foot = toastFoot() + GAP;
+  const keyboard = Keyboard.isVisible() ? (Keyboard.metrics()?.height ?? 0) : 0;
+  return Math.max(BOTTOM, foot, keyboard && keyboard + Math.max(ABOVE_KEYBOARD, foot));
+}
 
 /** Shows what `showToast` and its kin ask for, over everything, letting touches through. */
 export function ToastHost() {
   const { top } = useSafeAreaInsets();
-  const [shown, setShown] = useState<{ toast: Toast; bottom: number }>();
+  const [shown, setShown] = useState<{ toast: Toast; bottom: number; isAside?: boolean }>();
+  const isOverlayOpen = useIsOverlayOpen();
   useEffect(
     () => toastChanged.on((toast) => setShown(toast?.text ? { toast, bottom: bottomNow() } : undefined)),
     [],
   );
+  const toast = shown?.toast;
   useEffect(() => {
-    if (!shown || shown.toast.ms === Infinity) return;
-    const timer = setTimeout(() => setShown(undefined), shown.toast.ms);
+    if (!toast || toast.ms === Infinity) return;
+    const timer = setTimeout(() => setShown(undefined), toast.ms);
     return () => clearTimeout(timer);
-  }, [shown]);
+  }, [toast]);
 
   if (!shown) return null;
   const { text, place, sign } = shown.toast;
+  // Dialogs stand in the middle and sheets at the foot: over them a toast goes to the top, and stays there.
+  if (isOverlayOpen && !shown.isAside) setShown({ ...shown, isAside: true });
   return (
     <View
       style={[
@@ -41,6 +51,7 @@ export function ToastHost() {
         place === 'top' && { justifyContent: 'flex-start', paddingTop: top + TOP },
         place === 'middle' && { justifyContent: 'center' },
         place === 'bottom' && { justifyContent: 'flex-end', paddingBottom: shown.bottom },
+        shown.isAside && !sign && { justifyContent: 'flex-start', paddingTop: top + GAP, paddingBottom: 0 },
       ]}
       pointerEvents="none"
       accessibilityLiveRegion="polite"

@@ -75,6 +75,8 @@ it('NaviToModal answers a touch once, and a press without a touch too', () => {
   expect(calls).toEqual(['map 2', 'close']);
   fireEvent.press(row);
   expect(calls).toEqual(['map 2', 'close', 'map 2', 'close']);
+  pressBackKey();
+  expect(calls.slice(4)).toEqual(['close']);
 });
 
 describe('DownloadTipModal', () => {

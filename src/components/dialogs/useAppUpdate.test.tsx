@@ -54,7 +54,7 @@ async function check() {
       <PortalHost />
     </>,
   );
-  let found: boolean | undefined;
+  let found: string | undefined;
   await act(async () => void (found = await update.check()));
   return found;
 }
@@ -70,13 +70,14 @@ beforeEach(() => {
 });
 
 it.each([
-  ['the same version', offer('V2.15.0')],
-  ['an older one', offer('V2.9.9')],
-  ['no version', async () => ({ code: 200, data: [] })],
-  ['no answer', () => Promise.reject(new Error('no network'))],
-])('offers nothing for %s', async (_, reply) => {
+  ['the same version', 'newest', offer('V2.15.0')],
+  ['an older one', 'newest', offer('V2.9.9')],
+  ['no version', 'newest', async () => ({ code: 200, data: [] })],
+  ['a refusal', 'unanswered', async () => ({ code: 500, data: null })],
+  ['no answer', 'unanswered', () => Promise.reject(new Error('no network'))],
+])('offers nothing for %s, and calls it %s', async (_, answer, reply) => {
   mockReply.mockImplementation(reply);
-  expect(await check()).toBe(false);
+  expect(await check()).toBe(answer);
   expect(screen.queryByText('发现新版本')).toBeNull();
 });
 
@@ -84,7 +85,7 @@ it('shows the progress of a download, and can be tried again after a failure', a
   mockReply.mockImplementation(offer('V9.1.0'));
   const { task, tell } = fakeTask();
   appInstall.download.mockReturnValue(task);
-  expect(await check()).toBe(true);
+  expect(await check()).toBe('newer');
   await act(async () => fireEvent.press(screen.getByText('立即下载')));
   tell('progress', 0.426);
   expect(screen.getByText('正在下载：43%')).toBeTruthy();
@@ -97,7 +98,7 @@ it('takes up the download of an earlier run where it stood, and installs it', as
   const { task, tell } = fakeTask();
   appInstall.checkForExistingDownloads.mockResolvedValue([task]);
   appInstall.fileExists.mockResolvedValue(true);
-  expect(await check()).toBe(true);
+  expect(await check()).toBe('unanswered');
   expect(screen.getByText('正在下载：42%')).toBeTruthy();
   expect(task.resume).toHaveBeenCalled();
   tell('done');

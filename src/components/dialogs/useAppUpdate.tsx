@@ -30,20 +30,22 @@ const offerOf = ({ id, url }: DownloadTask): AppVersionInfo => ({
   updateDescription: '',
 });
 
-/** The newest version, when it is newer than this one; a failed question counts as no. */
+/** A newer version than this one, "newest" when there is none, "unanswered" when nobody has said so. */
 async function findNewerVersion() {
   try {
-    const offered = (await reqAppVersion()).data?.[0];
-    return offered && !versionStringCompare(`V${device.version}`, offered.version) ? offered : undefined;
+    const { code, data } = await reqAppVersion();
+    if (code !== 200) return 'unanswered';
+    const offered = data?.[0];
+    return offered && !versionStringCompare(`V${device.version}`, offered.version) ? offered : 'newest';
   } catch (error) {
     logError('[版本检查]', error);
-    return undefined;
+    return 'unanswered';
   }
 }
 
 /**
- * Offers a newer version, downloads it and hands it to the system. `check` answers whether there was
- * something to offer; `dialog` is placed by the screen. `onBack` runs when the back key closes the dialog.
+ * Offers a newer version, downloads it and hands it to the system. `check` answers what the cloud has said:
+ * "newer", "newest", or "unanswered"; `dialog` is placed by the screen. `onBack` runs when the back key closes the dialog.
  */
 export function useAppUpdate(onBack?: () => void) {
   const [offered, setOffered] = useState<AppVersionInfo>();
@@ -91,15 +93,18 @@ export function useAppUpdate(onBack?: () => void) {
 
   const check = async () => {
     const resumed = isAndroid && (await resumeDownload());
-    const newer = await findNewerVersion();
-    if (newer) setOffered(newer);
-    if (!newer && !resumed) return false;
+    const found = await findNewerVersion();
+    if (typeof found === 'string') {
+      if (resumed) setVisible(true);
+      return found;
+    }
+    setOffered(found);
     setVisible(true);
-    if (resumed || !newer) return true;
+    if (resumed) return 'newer';
     dialog.current?.setPercent(0);
     // A package that was downloaded but never installed needs no second download.
-    if (isAndroid && (await checkApk(numberOf(newer)))) dialog.current?.setPercent(100);
-    return true;
+    if (isAndroid && (await checkApk(numberOf(found)))) dialog.current?.setPercent(100);
+    return 'newer';
   };
 
   const download = () => {

@@ -16,6 +16,9 @@ interface ButtonProps {
   textStyle?: StyleProp<TextStyle>;
 }
 
+/** The ground of a main button that can't be pressed now. */
+export const IDLE = 'rgba(24, 24, 22, .5)';
+
 export function Button({
   text,
   onPress,
@@ -36,8 +39,9 @@ export function Button({
       style={({ pressed }) => [
         flexStyles.__row_center_,
         styles.button,
-        light && styles.light,
         idle && styles.idle,
+        light && styles.light,
+        light && idle && styles.lightIdle,
         style,
         pressed && styles.pressed,
       ]}
@@ -56,7 +60,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(24, 24, 22, 1)',
   },
   light: { backgroundColor: colors.stripe },
-  idle: { backgroundColor: 'rgba(24, 24, 22, .5)' },
+  idle: { backgroundColor: IDLE },
+  lightIdle: { opacity: 0.5 },
   pressed: { opacity: 0.8 },
   text: { fontSize: getScaleWidth(16), color: colors.white, textAlign: 'center' },
   lightText: { color: '#252846' },

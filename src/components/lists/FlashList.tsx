@@ -26,6 +26,8 @@ interface ListProps<T> extends FlashListProps<T> {
 /** What the library needs to learn of a jump: until then it judges by where the list stood before. */
 const JUMP_MS = 150;
 
+const KEEP_OFFSET = { disabled: true };
+
 /** Draws only the rows on screen. */
 export function FlashList<T>({ chosenBy, onEndReached, ...props }: ListProps<T>) {
   const list = useRef<FlashListRef<T>>(null);
@@ -46,6 +48,8 @@ export function FlashList<T>({ chosenBy, onEndReached, ...props }: ListProps<T>)
   };
   return (
     <LibraryList
+      // Otherwise a row that comes to stand first, like the chosen vehicle's, opens scrolled out of view.
+      maintainVisibleContentPosition={KEEP_OFFSET}
       {...props}
       ref={list}
       onEndReached={onEndReached && endReached}

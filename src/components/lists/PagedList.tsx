@@ -47,8 +47,6 @@ export function PagedList<T>({
 
   return (
     <FlashList
-      // Rows come in at the end only, and after a pull the newest one is what the user wants to see.
-      maintainVisibleContentPosition={{ disabled: true }}
       onEndReachedThreshold={0.2}
       {...list}
       data={notice ? [] : rows}

@@ -4,10 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
+import type { MapChoice } from '@/core/mapHandoff';
 import { getScaleWidth } from '@/core/scale';
-
-/** 1 AMap, 2 Baidu Maps, 3 Tencent Maps */
-export type MapChoice = 1 | 2 | 3;
 
 interface NaviToModalProps {
   visible: boolean;
@@ -21,17 +19,15 @@ const maps: { choice: MapChoice; name: string }[] = [
   { choice: 3, name: '腾讯地图' },
 ];
 
-/** Asks which map app shall lead the way. */
+/**
+ * Asks which map app shall lead the way:
+ *
+ *     <NaviToModal visible={isOpen} onModalClose={close} onChange={(choice) => navigateTo(choice, station)} />
+ */
 export function NaviToModal({ visible, onModalClose, onChange }: NaviToModalProps) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <Overlay
-      visible={visible}
-      onClose={onModalClose}
-      onBack={() => {}}
-      align="flex-end"
-      maskColor="transparent"
-    >
+    <Overlay visible={visible} onClose={onModalClose} align="flex-end" maskColor="transparent">
       <View style={[styles.sheet, { paddingBottom: bottom }]}>
         {maps.map(({ choice, name }, index) => (
           <MapRow

@@ -5,13 +5,15 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 const goBack = jest.fn();
-beforeEach(() => goBack.mockClear());
+const reset = jest.fn();
+const navigation = { goBack, reset, isFocused: () => true, canGoBack: () => true };
+beforeEach(() => jest.clearAllMocks());
 const press = () => act(async () => void fireEvent.press(screen.getByLabelText('返回')));
 
 it('lets the screen finish its own work before it goes back', async () => {
   let finish = () => {};
   const work = new Promise<void>((resolve) => (finish = resolve));
-  render(<TopBar navigation={{ goBack }} onPressBack={() => work} />);
+  render(<TopBar navigation={navigation} onPressBack={() => work} />);
   await press();
   expect(goBack).not.toHaveBeenCalled();
   await act(async () => finish());
@@ -23,7 +25,7 @@ it('stays when that work fails, and can be pressed again', async () => {
     .fn()
     .mockRejectedValueOnce(new Error('not saved'))
     .mockResolvedValueOnce(undefined);
-  render(<TopBar navigation={{ goBack }} onPressBack={onPressBack} />);
+  render(<TopBar navigation={navigation} onPressBack={onPressBack} />);
   await press();
   expect(goBack).not.toHaveBeenCalled();
   await press();
@@ -31,11 +33,31 @@ it('stays when that work fails, and can be pressed again', async () => {
 });
 
 it('closes one screen, not two, on a double tap', async () => {
-  render(<TopBar navigation={{ goBack }} />);
+  render(<TopBar navigation={navigation} />);
   await press();
   await press();
   expect(goBack).toHaveBeenCalledTimes(1);
   await act(async () => jest.advanceTimersByTime(1000));
   await press();
   expect(goBack).toHaveBeenCalledTimes(2);
+});
+
+it('leads Home from a screen that stands alone, and closes nothing that was opened meanwhile', async () => {
+  render(<TopBar navigation={{ ...navigation, canGoBack: () => false }} />);
+  await press();
+  expect(reset).toHaveBeenCalledWith({ index: 0, routes: [{ name: 'Home' }] });
+  expect(goBack).not.toHaveBeenCalled();
+
+  screen.unmount();
+  reset.mockClear();
+  let isFocused = true;
+  render(
+    <TopBar
+      navigation={{ ...navigation, isFocused: () => isFocused }}
+      onPressBack={() => void (isFocused = false)}
+    />,
+  );
+  await press();
+  expect(goBack).not.toHaveBeenCalled();
+  expect(reset).not.toHaveBeenCalled();
 });

@@ -14,7 +14,7 @@ import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
-import type { AppNavigation } from '@/core/navigation';
+import { leaveScreen, type Leaving } from '@/core/navigation';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { StatusBarHeight } from '@/core/statusBar';
@@ -24,7 +24,7 @@ import { wait } from '@/core/wait';
 interface TopBarProps {
   ref?: Ref<View>;
   /** Goes back one screen on the arrow; without it only `onPressBack` runs. */
-  navigation?: Pick<AppNavigation, 'goBack'>;
+  navigation?: Leaving;
   text?: string;
   textColor?: string;
   /** In place of the dark arrow. */
@@ -70,7 +70,7 @@ export function TopBar({
     try {
       await onPressBack?.();
       if (navigation) {
-        navigation.goBack();
+        leaveScreen(navigation);
         await wait(LEAVING_MS);
       }
     } catch (error) {

@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import IconBuilding from '@tabler/icons-react-native/IconBuilding';
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { useEffect, useMemo, useRef, useState } from 'react';
@@ -72,6 +71,7 @@ export function OrgStructure({
     onChangeDept({ id: department.id, allIds: idsUnder(department) });
   };
   const isCompact = backgroundColor !== WHITE;
+  const row = isCompact ? COMPACT.row : ROW;
   const maxHeight = getScaleWidth(isCompact ? 116 : isIos ? 175 : 185);
 
   return (
@@ -89,7 +89,7 @@ export function OrgStructure({
             key={department.id}
             accessibilityRole="button"
             onPress={() => choose(department)}
-            style={({ pressed }) => [styles.step, pressed && styles.pressed]}
+            style={({ pressed }) => [styles.step, isCompact && styles.compactStep, pressed && styles.pressed]}
           >
             {index > 0 && <IconChevronRight size={getScaleWidth(14)} color={GREY} />}
             <Text style={[styles.stepText, index === path.length - 1 && styles.current]}>
@@ -104,7 +104,7 @@ export function OrgStructure({
           keyExtractor={({ id }) => String(id)}
           initialNumToRender={20}
           maxToRenderPerBatch={20}
-          getItemLayout={(_, index) => ({ length: ROW, offset: ROW * index, index })}
+          getItemLayout={(_, index) => ({ length: row, offset: row * index, index })}
           persistentScrollbar
           nestedScrollEnabled
           renderItem={({ item, index }) => (
@@ -112,7 +112,12 @@ export function OrgStructure({
               accessibilityRole="button"
               accessibilityLabel={textOf(item)}
               onPress={() => choose(item)}
-              style={({ pressed }) => [styles.row, index > 0 && styles.divided, pressed && styles.pressed]}
+              style={({ pressed }) => [
+                styles.row,
+                { height: row },
+                index > 0 && styles.divided,
+                pressed && styles.pressed,
+              ]}
             >
               <IconBuilding size={getScaleWidth(18)} color={colors.blue} />
               <Text style={styles.rowText} numberOfLines={1}>
@@ -125,29 +130,25 @@ export function OrgStructure({
       ) : (
         <Text style={styles.none}>暂无子部门</Text>
       )}
-      {isCompact && children.length > 1 && (
-        <LinearGradient colors={FADE} style={styles.fade} pointerEvents="none" />
-      )}
     </View>
   );
 }
 
 const GREY = colors.textFaint;
 const ROW = getScaleWidth(50);
-/** Into the ground that every page has: the row that is cut there says that there are more. */
-const FADE = ['#F8F9FA00', colors.page] as const;
+/** Two whole rows, and the line above the third that says that there are more. */
+const COMPACT = { path: getScaleWidth(34), row: getScaleWidth(39) };
 
 const styles = StyleSheet.create({
-  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: getScaleWidth(24) },
   strip: { height: getScaleWidth(16) },
   breadcrumb: { flexGrow: 0, flexShrink: 0 },
   path: { paddingHorizontal: getScaleWidth(14) },
   step: { height: getScaleWidth(40), flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(2) },
+  compactStep: { height: COMPACT.path },
   stepText: { fontSize: getScaleWidth(13), color: colors.textMuted },
   current: { fontWeight: 'bold', color: colors.blue },
   pressed: { opacity: 0.5 },
   row: {
-    height: ROW,
     flexDirection: 'row',
     alignItems: 'center',
     gap: getScaleWidth(8),

@@ -35,14 +35,19 @@ interface CameraModalProps {
   tipContent?: string;
   cameraText: string;
   albumText: string;
-  cropping?: boolean;
+  /** In place of the common text for an album that the user doesn't open to the app. */
+  albumRefused?: string;
+  cropping?: PictureOptions['cropping'];
   selectConfig?: PictureOptions;
   onBeforeUpload?: () => void;
   /** `image.path` is the local file to upload. Its work is not waited for. */
   onUploadSuccess?: (photo: PickedPhoto, image: Picture) => void;
-  /** Hears every failure of a pick, with a message for the user. */
+  /** Hears every failure of a pick, with a message for the user; a `CancelledPick` is his own doing. */
   onUploadError?: (error: Error) => void;
 }
+
+/** The user has left the camera or the album without a picture. */
+export class CancelledPick extends Error {}
 
 const LARGEST_BYTES = 10485760;
 
@@ -60,12 +65,12 @@ const sources = {
     cancelled: '已取消选择图片',
   },
 };
-type Source = (typeof sources)[keyof typeof sources];
+type Source = Record<'refused' | 'cancelled', string> & (typeof sources)[keyof typeof sources];
 
 function pictureOf(answer: PictureAnswer, source: Source) {
   if ('error' in answer) throw answer.error;
   if ('failure' in answer)
-    throw new Error(answer.failure === 'cancelled' ? source.cancelled : source.refused);
+    throw answer.failure === 'cancelled' ? new CancelledPick(source.cancelled) : new Error(source.refused);
   if (answer.picture.size > LARGEST_BYTES) throw new Error('图片大小不能超过10MB');
   return answer.picture;
 }
@@ -78,6 +83,7 @@ export function CameraModal({
   tipContent = '开启后，可拍照或选择相册图片更换头像',
   cameraText,
   albumText,
+  albumRefused = sources.album.refused,
   cropping = false,
   selectConfig,
   onBeforeUpload,
@@ -130,7 +136,7 @@ export function CameraModal({
         <View style={[styles.sheet, { paddingBottom: bottom }]}>
           <Row text={cameraText} onPress={() => void pick(sources.camera)} />
           <View style={styles.line} />
-          <Row text={albumText} onPress={() => void pick(sources.album)} />
+          <Row text={albumText} onPress={() => void pick({ ...sources.album, refused: albumRefused })} />
           <View style={styles.band} />
           <Row text="取消" onPress={close} />
         </View>

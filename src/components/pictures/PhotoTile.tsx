@@ -53,12 +53,14 @@ export function PhotoTile({
       {picture ? (
         <Image source={{ uri: picture }} style={[styles.picture, pictureStyle]} resizeMode="stretch" />
       ) : (
-        <ImageBackground source={sample} style={styles.sample} resizeMode="cover">
-          <LinearGradient colors={[colors.sky, colors.blue]} style={styles.badge}>
-            <IconPlus size={getScaleWidth(26)} strokeWidth={2} color={colors.white} />
-          </LinearGradient>
+        <>
+          <ImageBackground source={sample} style={styles.sample} resizeMode="cover">
+            <LinearGradient colors={[colors.sky, colors.blue]} style={styles.badge}>
+              <IconPlus size={getScaleWidth(26)} strokeWidth={2} color={colors.white} />
+            </LinearGradient>
+          </ImageBackground>
           <Text style={styles.text}>{text}</Text>
-        </ImageBackground>
+        </>
       )}
       {busy && <BusyLayer />}
     </Pressable>
@@ -78,7 +80,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.85 },
   picture: { width: '100%', height: '100%' },
-  sample: { width: '100%', height: '100%', alignItems: 'center', justifyContent: 'center' },
+  sample: { width: '100%', flex: 1, alignItems: 'center', justifyContent: 'center' },
   badge: {
     width: getScaleWidth(48),
     height: getScaleWidth(48),
@@ -87,17 +89,15 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(24),
     overflow: 'hidden',
   },
+  // Below the sample, which has texts of its own.
   text: {
-    maxWidth: '80%',
-    marginTop: getScaleWidth(10),
-    paddingVertical: getScaleWidth(3),
-    paddingHorizontal: getScaleWidth(10),
-    borderRadius: getScaleWidth(12),
-    backgroundColor: '#FFFFFFF0',
-    fontSize: getScaleWidth(14),
-    lineHeight: getScaleWidth(20),
+    width: '100%',
+    paddingVertical: getScaleWidth(8),
+    paddingHorizontal: getScaleWidth(12),
+    backgroundColor: colors.white,
+    fontSize: getScaleWidth(13),
+    lineHeight: getScaleWidth(18),
     textAlign: 'center',
     color: colors.text,
-    overflow: 'hidden',
   },
 });

@@ -4,7 +4,7 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { resetToHome, type ScreenProps } from '@/core/navigation';
+import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles, flexStyles, fontSizeStyles } from '@/core/styles';
 import { getCurrentKey } from '@/digitalKey';
@@ -13,8 +13,6 @@ import { vehicleModel } from '@/store/models/vehicleModel';
 
 /** Until the key's own page is built: the way to its distances. */
 export default function BleKeyManagement({ navigation }: ScreenProps<'BleKeyManagement'>) {
-  const back = () => (navigation.canGoBack() ? navigation.goBack() : resetToHome(navigation));
-
   const openCalibration = async () => {
     const { vin, plateNumber } = vehicleModel.getState().currentCar;
     const { dkId } = await getCurrentKey();
@@ -23,7 +21,7 @@ export default function BleKeyManagement({ navigation }: ScreenProps<'BleKeyMana
 
   return (
     <Page>
-      <TopBar onPressBack={back} text="数字钥匙" />
+      <TopBar navigation={navigation} text="数字钥匙" />
       <Pressable
         accessibilityRole="button"
         onPress={openCalibration}

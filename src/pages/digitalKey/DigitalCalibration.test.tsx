@@ -28,7 +28,7 @@ const open = () =>
   render(
     <DigitalCalibration
       {...({
-        navigation: { goBack, isFocused: () => true },
+        navigation: { goBack, isFocused: () => true, canGoBack: () => true },
         route: { params: { dkId: 'DK1' } },
       } as unknown as ScreenProps<'DigitalCalibration'>)}
     />,

@@ -6,7 +6,7 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import type { ScreenProps } from '@/core/navigation';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles, flexStyles, fontSizeStyles } from '@/core/styles';
 import { CalibrationSlider } from './calibration/CalibrationSlider';
@@ -19,8 +19,7 @@ export default function DigitalCalibration({ navigation, route }: ScreenProps<'D
   const [selected, setSelected] = useState(0);
   const { values, isUnreadable, busy, change, readAgain, save, restore } = useCalibration(
     route.params?.dkId ?? '',
-    // Whoever has left meanwhile stays where he is.
-    () => navigation.isFocused() && navigation.goBack(),
+    () => leaveScreen(navigation),
   );
   const { icon, sliders } = tabs[selected];
 

@@ -10,7 +10,7 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import type { ScreenProps } from '@/core/navigation';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
@@ -58,7 +58,7 @@ export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgS
   const save = () => {
     if (!selectedId) return showToast('请选择组织');
     onRefresh?.({ id: selectedId, label });
-    navigation.goBack();
+    leaveScreen(navigation);
   };
 
   return (

@@ -11,7 +11,7 @@ import { TopBar } from '@/components/page/TopBar';
 import { CameraModal, type CameraModalHandle } from '@/components/pictures/CameraModal';
 import { PhotoTile } from '@/components/pictures/PhotoTile';
 import { colors } from '@/core/colors';
-import type { ScreenProps } from '@/core/navigation';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { isAndroid } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
@@ -77,7 +77,7 @@ export default function Authentication({ navigation }: ScreenProps<'Authenticati
       await getUserInfo();
       showToast('认证成功');
       await DataStorage.save(TYPE, 'Authentication');
-      if (isHere()) navigation.goBack();
+      if (isHere()) leaveScreen(navigation);
     });
   };
 

@@ -9,7 +9,7 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { colors } from '@/core/colors';
 import { errorText } from '@/core/errorText';
-import type { ScreenProps } from '@/core/navigation';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { phoneReg, typedPhone } from '@/core/phoneNumber';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
@@ -47,7 +47,7 @@ export default function BindNewPhone({ navigation }: ScreenProps<'BindNewPhone'>
       await changeUserInfo({ phone });
       showToast('绑定成功！');
       await wait(LEAVE_AFTER_MS);
-      if (isHere()) navigation.goBack();
+      if (isHere()) leaveScreen(navigation);
     });
   };
 

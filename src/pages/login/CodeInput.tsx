@@ -8,7 +8,7 @@ import { useCountdown } from '@/components/forms/useCountdown';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { errorText } from '@/core/errorText';
-import { resetToHome, type ScreenProps } from '@/core/navigation';
+import { leaveScreen, resetToHome, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { getToken } from '@/core/session';
 import { showToast } from '@/core/toast';
@@ -100,7 +100,7 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
 
   return (
     <SignInPage
-      onBack={() => navigation.goBack()}
+      onBack={() => leaveScreen(navigation)}
       title="输入验证码"
       subtitle={`验证码已发送至手机号${phone}`}
     >

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { sendCode } from '@/components/forms/sendCode';
-import { resetToHome, type ScreenProps } from '@/core/navigation';
+import { leaveScreen, resetToHome, type ScreenProps } from '@/core/navigation';
 import { phoneReg } from '@/core/phoneNumber';
 import { getScaleWidth } from '@/core/scale';
 import { getToken } from '@/core/session';
@@ -40,7 +40,7 @@ export default function ForgetPassword({ navigation }: ScreenProps<'ForgetPasswo
 
   return (
     <SignInPage
-      onBack={() => navigation.goBack()}
+      onBack={() => leaveScreen(navigation)}
       title="忘记密码"
       titleStyle={styles.title}
       footer={<SubmitButton text="获取验证码" onPress={requestCode} disabled={!phone.trim()} busy={busy} />}

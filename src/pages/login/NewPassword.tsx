@@ -4,7 +4,7 @@ import { toLoginPage } from '@/account/signOut';
 import { resetPassword } from '@/api/signIn';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import type { AppNavigation } from '@/core/navigation';
+import { leaveScreen, type AppNavigation } from '@/core/navigation';
 import type { NewPasswordParams } from '@/core/routeParams';
 import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
@@ -66,7 +66,7 @@ export function NewPassword({
 
   return (
     <SignInPage
-      onBack={() => navigation.goBack()}
+      onBack={() => leaveScreen(navigation)}
       title={title}
       subtitle={subtitle}
       footer={

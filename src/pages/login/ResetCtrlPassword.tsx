@@ -4,7 +4,7 @@ import { getSMSCode, setSecurityPassWord } from '@/api/user';
 import { FormRow } from '@/components/forms/FormRow';
 import { useCountdown } from '@/components/forms/useCountdown';
 import { colors } from '@/core/colors';
-import type { ScreenProps } from '@/core/navigation';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
@@ -56,13 +56,13 @@ export default function ResetCtrlPassword({ navigation }: ScreenProps<'ResetCtrl
       if (!isHere()) return;
       if (code !== 200) return showToast(msg || '控车码重置失败');
       showToast('控车码重置成功');
-      navigation.goBack();
+      leaveScreen(navigation);
     });
 
   const entry = { keyboardType: 'number-pad', maxLength: CODE_LENGTH } as const;
   return (
     <SignInPage
-      onBack={() => navigation.goBack()}
+      onBack={() => leaveScreen(navigation)}
       title="找回控车码"
       subtitle="重新设置六位控车密码"
       grey

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import {
   KeyboardAvoidingView,
   ScrollView,
@@ -14,6 +14,7 @@ import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { keepToastsAbove } from '@/core/toast';
 
 interface SignInPageProps {
   onBack: () => void;
@@ -41,13 +42,14 @@ export function SignInPage({
   footer,
 }: SignInPageProps) {
   const { bottom } = useSafeAreaInsets();
-  const [heights, setHeights] = useState({ room: Infinity, heading: 0, fields: 0 });
+  const [heights, setHeights] = useState({ room: Infinity, heading: 0, fields: 0, footer: 0 });
   const measure =
     (part: keyof typeof heights) =>
     ({ nativeEvent }: LayoutChangeEvent) => {
       const { height } = nativeEvent.layout;
       setHeights((known) => ({ ...known, [part]: height }));
     };
+  useEffect(() => keepToastsAbove(heights.footer), [heights.footer]);
   /** Where the keyboard leaves little room, the title makes way for the fields. */
   const isCramped = heights.room < heights.heading + heights.fields;
 
@@ -72,7 +74,10 @@ export function SignInPage({
           <View onLayout={measure('fields')}>{children}</View>
         </ScrollView>
         {footer && (
-          <View style={[styles.footer, { paddingBottom: Math.max(bottom, getScaleWidth(16)) }]}>
+          <View
+            onLayout={measure('footer')}
+            style={[styles.footer, { paddingBottom: Math.max(bottom, getScaleWidth(16)) }]}
+          >
             {footer}
           </View>
         )}

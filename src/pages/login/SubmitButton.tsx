@@ -1,4 +1,5 @@
 import { ActivityIndicator, Keyboard, Pressable, StyleSheet } from 'react-native';
+import { IDLE } from '@/components/forms/Button';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -23,10 +24,10 @@ export function SubmitButton({ text, onPress, disabled = false, busy = false }: 
       aria-disabled={disabled || busy}
       disabled={disabled || busy}
       onPress={press}
-      style={({ pressed }) => [styles.button, disabled && styles.disabled, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.button, (disabled || busy) && styles.idle, pressed && styles.pressed]}
     >
       {busy && <ActivityIndicator color={colors.white} />}
-      <Text style={[styles.text, disabled && styles.disabledText]}>{text}</Text>
+      <Text style={styles.text}>{text}</Text>
     </Pressable>
   );
 }
@@ -41,8 +42,7 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(10),
     backgroundColor: '#181816',
   },
-  disabled: { backgroundColor: '#AFAFAF66' },
+  idle: { backgroundColor: IDLE },
   pressed: { opacity: 0.85 },
   text: { fontSize: getScaleWidth(17), fontWeight: '500', color: colors.white },
-  disabledText: { color: colors.textPlaceholder },
 });

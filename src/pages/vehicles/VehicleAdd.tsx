@@ -4,7 +4,7 @@ import type { VehicleBaseRecord } from '@/api/vehicleBinding';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { logError } from '@/core/log';
-import type { ScreenProps } from '@/core/navigation';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { BindingForm } from './binding/BindingForm';
 import type { BindingIdentity } from './binding/bindingRules';
 import { RuleModal } from './binding/RuleModal';
@@ -49,7 +49,7 @@ export default function VehicleAdd({ navigation }: ScreenProps<'VehicleAdd'>) {
           onSubmitted={() => setIsSubmitted(true)}
         />
       )}
-      {isSubmitted && <SubmittedView onBack={() => navigation.goBack()} />}
+      {isSubmitted && <SubmittedView onBack={() => leaveScreen(navigation)} />}
       <RuleModal open={isAsking} onClose={() => setIsAsking(false)} onConfirm={confirm} />
     </Page>
   );

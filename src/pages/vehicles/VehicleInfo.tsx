@@ -12,7 +12,7 @@ import { Text } from '@/components/Text';
 import { VehiclePicture } from '@/components/vehicle/VehiclePicture';
 import { colors } from '@/core/colors';
 import { DRIVER, TEST_RUNNING_OTA } from '@/core/flags';
-import type { ScreenProps } from '@/core/navigation';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
@@ -61,7 +61,7 @@ function Info({ navigation, route }: ScreenProps<'VehicleInfo'>) {
     });
   const unbind = async () => {
     const isHere = begin();
-    if (await actions.unbind()) setTimeout(() => isHere() && navigation.goBack(), LEAVE_MS);
+    if (await actions.unbind()) setTimeout(() => isHere() && leaveScreen(navigation), LEAVE_MS);
   };
 
   return (
@@ -170,13 +170,20 @@ const styles = StyleSheet.create({
   },
   stage: { height: getScaleWidth(150), alignItems: 'center', justifyContent: 'center' },
   picture: { width: getScaleWidth(240), height: getScaleWidth(130) },
-  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
+  row: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: getScaleWidth(12),
+    paddingVertical: getScaleWidth(4),
+  },
   pressed: { opacity: 0.6 },
   label: { fontSize: getScaleWidth(14), color: colors.textSoft },
   value: {
     flex: 1,
     textAlign: 'right',
     fontSize: getScaleWidth(14),
+    lineHeight: getScaleWidth(20),
     fontVariant: ['tabular-nums'],
     color: MAIN,
   },

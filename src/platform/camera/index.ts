@@ -34,7 +34,8 @@ async function pick(
   try {
     const { canceled, assets } = await open({
       mediaTypes: ['images'],
-      allowsEditing: options.cropping,
+      allowsEditing: !!options.cropping,
+      aspect: options.cropping === 'square' ? [1, 1] : undefined,
       quality: options.quality ?? 1,
       base64: true,
     });

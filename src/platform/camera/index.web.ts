@@ -23,14 +23,20 @@ const base64Of = (content: Blob) =>
     reader.readAsDataURL(content);
   });
 
-async function compressed(file: File, { maxSide = Infinity, quality = 1 }: PictureOptions): Promise<Blob> {
+async function compressed(
+  file: File,
+  { cropping, maxSide = Infinity, quality = 1 }: PictureOptions,
+): Promise<Blob> {
   const image = await createImageBitmap(file);
-  const factor = Math.min(1, maxSide / Math.max(image.width, image.height));
-  if (factor === 1 && quality === 1) return file;
+  const side = Math.min(image.width, image.height);
+  const [width, height] = cropping === 'square' ? [side, side] : [image.width, image.height];
+  const factor = Math.min(1, maxSide / Math.max(width, height));
+  if (factor === 1 && quality === 1 && width === image.width && height === image.height) return file;
   const canvas = document.createElement('canvas');
-  canvas.width = Math.round(image.width * factor);
-  canvas.height = Math.round(image.height * factor);
-  canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height);
+  canvas.width = Math.round(width * factor);
+  canvas.height = Math.round(height * factor);
+  const [left, top] = [(image.width - width) / 2, (image.height - height) / 2];
+  canvas.getContext('2d')?.drawImage(image, left, top, width, height, 0, 0, canvas.width, canvas.height);
   const smaller = await new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/jpeg', quality));
   return smaller ?? file;
 }

@@ -1,6 +1,6 @@
 export interface PictureOptions {
-  /** Offers a cropping step with a free frame; the browser has none. */
-  cropping?: boolean;
+  /** Offers a cropping step, with a free frame or a square one. The browser has none: it takes the middle square. */
+  cropping?: boolean | 'square';
   /** 0 to 1 */
   quality?: number;
   /** Larger pictures are made smaller: the longest side, in pixels. */

@@ -1,14 +1,10 @@
 import * as Application from 'expo-application';
 import { Linking, Platform } from 'react-native';
-import { nativeModule } from '../nativeModule';
 import type { MapApp, SystemSettings } from './types';
-
-/** Android tells only native code whether an app may write everywhere. */
-const native = nativeModule<{ hasAllFilesAccess?(): Promise<boolean> }>('SystemSettings');
 
 const appId = Application.applicationId ?? '';
 
-function openPage(action: string, params: { data?: string; extra?: Record<string, string> } = {}) {
+function openPage(action: string, params: { extra?: Record<string, string> } = {}) {
   void import('expo-intent-launcher')
     .then(({ startActivityAsync }) => startActivityAsync(action, params))
     // Not every phone has every page; the app's own settings page is always there.
@@ -32,9 +28,6 @@ export const systemSettings: SystemSettings = {
       extra: { 'android.provider.extra.APP_PACKAGE': appId },
     }),
   openBluetoothSettings: () => openPage('android.settings.BLUETOOTH_SETTINGS'),
-  openPermissionSettings: () =>
-    openPage('android.settings.MANAGE_APP_ALL_FILES_ACCESS_PERMISSION', { data: `package:${appId}` }),
-  hasAllFilesAccess: async () => (await native?.hasAllFilesAccess?.()) ?? false,
   // Newer Androids hide from an app which others are installed: there only opening shows it.
   canOpenUrl: async (url) => Platform.OS === 'android' || Linking.canOpenURL(url).catch(() => false),
   openUrl: async (url) => void (await Linking.openURL(url)),

@@ -1,5 +1,4 @@
 import { tellInBrowser } from '../browserNotice';
-import { permissions } from '../permissions';
 import type { SystemSettings } from './types';
 
 const mapNames = { gaode: '高德地图', baidu: '百度地图', tencent: '腾讯地图' };
@@ -9,11 +8,6 @@ export const systemSettings: SystemSettings = {
   openAppDetails: tellPage('系统设置中的应用详情'),
   openNotificationSettings: tellPage('系统的通知设置'),
   openBluetoothSettings: tellPage('系统的蓝牙设置'),
-  openPermissionSettings() {
-    tellInBrowser('手机会在此打开系统的权限设置');
-    void permissions.request(['writeFiles']);
-  },
-  hasAllFilesAccess: async () => (await permissions.check('writeFiles')) === 'granted',
   canOpenUrl: async () => true,
   async openUrl(url) {
     // Nothing here leaves the machine: other hosts and other apps are only named.

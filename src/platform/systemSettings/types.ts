@@ -4,8 +4,6 @@ export interface SystemSettings {
   openAppDetails(): void;
   openNotificationSettings(): void;
   openBluetoothSettings(): void;
-  openPermissionSettings(): void;
-  hasAllFilesAccess(): Promise<boolean>;
   canOpenUrl(url: string): Promise<boolean>;
   /** Rejects when nothing on the phone can open it. */
   openUrl(url: string): Promise<void>;

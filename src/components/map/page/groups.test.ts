@@ -15,7 +15,7 @@ const layer = { rows: [...yard, far], grouped: true, pressable: true };
 const vins = (rows: VehicleRow[]) => rows.map(([vin]) => vin).sort();
 
 test('neighbours become one group, whose count leaves out the selected vehicle', () => {
-  const { single, groups } = groupVehicles({ ...layer, selected: 'yard3' }, 1)(world, 12.7);
+  const { single, groups } = groupVehicles({ ...layer, selected: 'yard3' }, 1)(world, 12);
   expect(vins(single)).toEqual(['far', 'yard3']);
   expect(groups).toMatchObject([{ count: 11 }]);
   expect(groups[0].longitude).toBeCloseTo(104.0603, 3);
@@ -23,7 +23,7 @@ test('neighbours become one group, whose count leaves out the selected vehicle',
 
 test('a yard opens up as the user goes nearer: from zoom 18 on every vehicle stands alone', () => {
   const lookUp = groupVehicles(layer, 1);
-  expect(lookUp(world, 17.9).groups).not.toEqual([]);
+  expect(lookUp(world, 17).groups).not.toEqual([]);
   expect(lookUp(world, 18)).toEqual({ single: expect.objectContaining({ length: 13 }), groups: [] });
 });
 

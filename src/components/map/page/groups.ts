@@ -1,4 +1,3 @@
-import { Supercluster } from '@maplibre/geojson-vt';
 import type { Layers, VehicleRow } from './messages';
 import type { Box } from './view';
 
@@ -9,38 +8,80 @@ export interface Group {
   count: number;
 }
 
-/** In design units: vehicles nearer to each other than this stand in one group. */
+/** In design units: a vehicle with others nearer than this stands in a group with them. */
 const RADIUS = 50;
-const LAST_GROUPED_ZOOM = 17;
-
-const isInside = ([west, south, east, north]: Box, [, longitude, latitude]: VehicleRow) =>
-  longitude >= west && longitude <= east && latitude >= south && latitude <= north;
+const LAST_GROUPED_LEVEL = 17;
+const TILE = 256;
+/** More cells than a level can have side by side. */
+const COLUMNS = 2 ** 24;
+const NONE = -1;
 
 /**
- * Sorts the vehicles in, which takes a moment for thousands; the function that it returns tells at once what stands in
- * a box at a zoom level. The selected vehicle joins no group.
+ * Gathers what stands close together on a zoom level, each vehicle with the first one near it. A fleet moves every few
+ * seconds, so it is sorted into cells for this level alone: an index of all levels takes many times as long.
  */
-export function groupVehicles({ rows, selected, grouped }: Layers['vehicles'], scale: number) {
-  const alone = grouped ? rows.filter(([vin]) => vin === selected) : rows;
-  const others = grouped ? rows.filter(([vin]) => vin !== selected) : [];
-  const index = new Supercluster({ radius: RADIUS * scale, extent: 256, maxZoom: LAST_GROUPED_ZOOM });
-  index.load(
-    others.map(([, longitude, latitude], position) => ({
-      type: 'Feature',
-      properties: { position },
-      geometry: { type: 'Point', coordinates: [longitude, latitude] },
-    })),
-  );
+function gather(rows: VehicleRow[], level: number, radius: number) {
+  const size = (TILE * 2 ** level) / radius;
+  const x = new Float64Array(rows.length);
+  const y = new Float64Array(rows.length);
+  /** The newest vehicle of each cell, and of each vehicle the one before it in its cell. */
+  const newest = new Map<number, number>();
+  const before = new Int32Array(rows.length);
+  rows.forEach((row, index) => {
+    const sin = Math.sin((row[2] * Math.PI) / 180);
+    x[index] = (row[1] / 360 + 0.5) * size;
+    y[index] = (0.5 - Math.log((1 + sin) / (1 - sin)) / (4 * Math.PI)) * size;
+    const cell = Math.floor(x[index]) + Math.floor(y[index]) * COLUMNS;
+    before[index] = newest.get(cell) ?? NONE;
+    newest.set(cell, index);
+  });
 
-  return (box: Box, zoom: number) => {
-    const single = alone.filter((row) => isInside(box, row));
-    const groups: Group[] = [];
-    for (const { id, properties, geometry } of index.getClusters(box, Math.floor(zoom))) {
-      const { position, point_count: count } = properties as { position: number; point_count?: number };
-      const [longitude, latitude] = geometry.coordinates;
-      if (count) groups.push({ id: String(id), longitude, latitude, count });
-      else single.push(others[position]);
+  const single: VehicleRow[] = [];
+  const groups: Group[] = [];
+  const isTaken = new Uint8Array(rows.length);
+  rows.forEach((row, first) => {
+    if (isTaken[first]) return;
+    const group = { id: row[0], longitude: 0, latitude: 0, count: 0 };
+    const corner = Math.floor(x[first]) + Math.floor(y[first]) * COLUMNS;
+    for (const line of [-COLUMNS, 0, COLUMNS]) {
+      for (const column of [-1, 0, 1]) {
+        let index = newest.get(corner + line + column) ?? NONE;
+        for (; index !== NONE; index = before[index]) {
+          if (isTaken[index] || (x[index] - x[first]) ** 2 + (y[index] - y[first]) ** 2 > 1) continue;
+          isTaken[index] = 1;
+          group.count++;
+          // The middle of those so far.
+          group.longitude += (rows[index][1] - group.longitude) / group.count;
+          group.latitude += (rows[index][2] - group.latitude) / group.count;
+        }
+      }
     }
-    return { single, groups };
+    if (group.count > 1) groups.push(group);
+    else single.push(row);
+  });
+  return { single, groups };
+}
+
+const isInside = ([west, south, east, north]: Box, longitude: number, latitude: number) =>
+  longitude >= west && longitude <= east && latitude >= south && latitude <= north;
+
+/** Returns what tells which vehicles and groups stand in a box at a zoom level. The selected one joins no group. */
+export function groupVehicles({ rows, selected, grouped }: Layers['vehicles'], scale: number) {
+  let known: { level: number; single: VehicleRow[]; groups: Group[] } | undefined;
+
+  function sort(level: number) {
+    if (!grouped || level > LAST_GROUPED_LEVEL) return { level, single: rows, groups: [] };
+    const others = rows.filter((row) => row[0] !== selected);
+    const { single, groups } = gather(others, level, RADIUS * scale);
+    single.push(...rows.filter((row) => row[0] === selected));
+    return { level, single, groups };
+  }
+
+  return (box: Box, level: number) => {
+    if (known?.level !== level) known = sort(level);
+    return {
+      single: known.single.filter(([, longitude, latitude]) => isInside(box, longitude, latitude)),
+      groups: known.groups.filter(({ longitude, latitude }) => isInside(box, longitude, latitude)),
+    };
   };
 }

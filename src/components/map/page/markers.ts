@@ -33,17 +33,26 @@ interface Kind<Row> {
   draw(row: Row): Drawn<Row>;
 }
 
+/** More new things in one frame would hold up the finger. */
+const NEW_IN_A_FRAME = 15;
+
 /**
  * Keeps what is drawn like a list of rows: new ones are drawn, those that have gone are removed, and the others only
  * get what has changed.
  */
 export function keepDrawn<Row>(map: MapLibre, { key, place, draw }: Kind<Row>) {
   let drawn = new Map<string, Drawn<Row>>();
-  return (rows: Row[]) => {
+  let nextFrame = 0;
+  map.once('remove', () => cancelAnimationFrame(nextFrame));
+
+  return function keep(rows: Row[]) {
+    cancelAnimationFrame(nextFrame);
     const next: typeof drawn = new Map();
+    let created = 0;
     for (const row of rows) {
       const id = key(row);
       const known = drawn.get(id);
+      if (!known && ++created > NEW_IN_A_FRAME) continue;
       const item = known ?? draw(row);
       item.update?.(row);
       item.markers.forEach((marker) => marker.setLngLat(place(row)));
@@ -53,6 +62,7 @@ export function keepDrawn<Row>(map: MapLibre, { key, place, draw }: Kind<Row>) {
     }
     drawn.forEach(({ markers }) => markers.forEach((marker) => marker.remove()));
     drawn = next;
+    if (created > NEW_IN_A_FRAME) nextFrame = requestAnimationFrame(() => keep(rows));
   };
 }
 
@@ -63,6 +73,11 @@ export function element(name: string, content: string | HTMLElement[] = [], tag 
   if (typeof content === 'string') created.textContent = content;
   else created.append(...content);
   return created;
+}
+
+/** Writing a text anew costs a layout, even when it is the same. */
+export function write(target: HTMLElement, text: string) {
+  if (target.textContent !== text) target.textContent = text;
 }
 
 /** Something to press; while it is disabled, touches go through it to the map. */

@@ -21,7 +21,7 @@ export const pageStyles = `
 .maplibregl-canvas-container, .maplibregl-canvas { touch-action: none }
 .maplibregl-marker {
   position: absolute; left: 0; top: 0; box-sizing: border-box; margin: 0; padding: 0; border: 0;
-  background: none; font-family: system-ui, sans-serif; white-space: nowrap; will-change: transform;
+  background: none; font-family: system-ui, sans-serif; white-space: nowrap; will-change: transform; contain: layout style;
 }
 button.maplibregl-marker { cursor: pointer }
 button.maplibregl-marker:disabled { pointer-events: none }

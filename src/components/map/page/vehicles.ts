@@ -1,6 +1,6 @@
 import { fromLibrary } from './camera';
 import { groupVehicles, type Group } from './groups';
-import { button, element, keepDrawn, order, picture, type Drawn, type PageTools } from './markers';
+import { button, element, keepDrawn, order, picture, write, type Drawn, type PageTools } from './markers';
 import type { Layers, VehicleRow } from './messages';
 import { vehiclePictures } from './pictures';
 import { boxInView, holds, type Box } from './view';
@@ -23,9 +23,9 @@ function createCard(onPress: () => void) {
     root,
     update([speedText, numberText, status]: NonNullable<VehicleRow[5]>) {
       root.dataset.state = states[status] ? String(status) : 'offline';
-      speed.textContent = speedText;
-      number.textContent = numberText;
-      state.textContent = states[status] ?? '离线';
+      write(speed, speedText);
+      write(number, numberText);
+      write(state, states[status] ?? '离线');
     },
   };
 }
@@ -79,7 +79,7 @@ export function createVehicles({ map, scale, createMarker, tell }: PageTools) {
       markers: [createMarker({ element: root, anchor: 'bottom' })],
       update(newest) {
         group = newest;
-        root.textContent = String(group.count);
+        write(root, String(group.count));
         root.ariaLabel = `${group.count}辆车`;
         root.classList.toggle('large', group.count >= MANY);
       },
@@ -99,9 +99,9 @@ export function createVehicles({ map, scale, createMarker, tell }: PageTools) {
 
   const level = () => Math.floor(fromLibrary(map.getZoom()));
 
-  /** Draws what is in view and half a view around it, so that little appears late under the finger. */
+  /** Draws what is in view and a part of what lies around it, so that little appears late under the finger. */
   function draw() {
-    drawn = { box: boxInView(map, 0.5), level: level() };
+    drawn = { box: boxInView(map, 0.25), level: level() };
     const { single, groups } = lookUp?.(drawn.box, drawn.level) ?? { single: [], groups: [] };
     keepVehicles(single);
     keepGroups(groups);

@@ -16,6 +16,11 @@ interface FleetButtonProps {
   offset: Animated.Value;
 }
 
+const TOP = getScaleWidth(140);
+const HEIGHT = getScaleWidth(30);
+/** Where it ends, below the safe area. */
+export const FLEET_BUTTON_END = TOP + HEIGHT;
+
 /** Leads captains and administrators to their fleet. */
 export function FleetButton({ navigation, offset }: FleetButtonProps) {
   const { top } = useSafeAreaInsets();
@@ -24,9 +29,7 @@ export function FleetButton({ navigation, offset }: FleetButtonProps) {
   if (!leadsFleet) return null;
 
   return (
-    <Animated.View
-      style={[styles.place, { top: top + getScaleWidth(140), transform: [{ translateX: offset }] }]}
-    >
+    <Animated.View style={[styles.place, { top: top + TOP, transform: [{ translateX: offset }] }]}>
       <Pressable
         accessibilityRole="button"
         onPress={() => run((isHere) => openFleet(navigation, isHere), '请求出错！')}
@@ -46,7 +49,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: getScaleWidth(4),
     minWidth: getScaleWidth(78),
-    height: getScaleWidth(30),
+    height: HEIGHT,
     paddingLeft: getScaleWidth(10),
     paddingRight: getScaleWidth(6),
     borderTopLeftRadius: getScaleWidth(15),

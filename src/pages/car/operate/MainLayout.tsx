@@ -36,7 +36,8 @@ export const MainLayout = memo(function MainLayout() {
   const navigation = useNavigation<AppNavigation>();
   const insets = useSafeAreaInsets();
   const top = insets.top || StatusBarHeight;
-  const { title, tagsOpacity, rangeOpacity, fleetButtonOffset, onScroll } = useContentScroll();
+  const { title, tagsOpacity, rangeOpacity, fleetButtonOffset, onScroll, onControlsLayout } =
+    useContentScroll();
   const [isRefreshing, setRefreshing] = useState(false);
   const [isSwitcherOpen, setSwitcherOpen] = useState(false);
 
@@ -65,6 +66,7 @@ export const MainLayout = memo(function MainLayout() {
         <StatusTags opacity={tagsOpacity} />
         <VehicleFigures rangeOpacity={rangeOpacity} />
         <VehiclePicture />
+        <View onLayout={onControlsLayout} />
         <UpdateRow />
         <KeyCard />
         <View style={styles.controls}>

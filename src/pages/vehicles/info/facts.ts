@@ -15,7 +15,8 @@ export function basicFacts(info: Info): [label: string, value: string][] {
   const description = info.vehicleDesc ?? '';
   return [
     ['车型名称', modelNameOf(info)],
-    ['动力电池', info.fuelTank || '--'],
+    // A truck with a fuel cell has two: each gets a line of its own.
+    ['动力电池', info.fuelTank?.replaceAll('，', '\n') || '--'],
     ['整备质量(kg)', found(description, /整备质量：([0-9]+)/) ?? '--'],
     ['最大允许牵引质量(kg)', found(description, /最大允许牵引质量：([0-9]+)/) ?? '--'],
     ['轴距', info.wheelbase ?? found(description, /轴距 ?([0-9]+\+[0-9]+)/) ?? '--'],

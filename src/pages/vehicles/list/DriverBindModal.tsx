@@ -201,12 +201,13 @@ const styles = StyleSheet.create({
   icon: { width: getScaleWidth(28), height: getScaleWidth(28) },
   title: { fontSize: getScaleWidth(17), fontWeight: 'bold', color: MAIN },
   chosen: {
-    height: getScaleWidth(44),
+    height: getScaleWidth(52),
     flexDirection: 'row',
     alignItems: 'center',
+    gap: getScaleWidth(4),
     paddingHorizontal: getScaleWidth(16),
   },
-  caption: { fontSize: getScaleWidth(13), color: GREY },
+  caption: { fontSize: getScaleWidth(13), lineHeight: getScaleWidth(18), color: GREY },
   names: { alignItems: 'center', gap: getScaleWidth(6) },
   name: {
     paddingVertical: getScaleWidth(3),

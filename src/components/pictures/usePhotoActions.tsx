@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { DialogModal } from '@/components/dialogs/DialogModal';
+import { errorText } from '@/core/errorText';
+import { checkAndroidWrite, judgeAndroidWrite } from '@/core/permissions';
+import { isAndroid } from '@/core/phone';
+import { Refusal } from '@/core/reply';
+import { DataStorage } from '@/core/storage';
+import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { savePhoto, sharePhotoToWx } from '@/services/photos';
+
+/** An address, a local file, or what makes one, such as a view's `capture`. */
+type Photo = string | (() => Promise<string>);
+
+interface PhotoActionOptions {
+  /** Where the phone remembers that the notice has been accepted. */
+  noticeKey: string;
+  saved?: string;
+  /** Without it the failure is named. */
+  notSaved?: string;
+  notShared?: string;
+}
+
+/**
+ * Saves and shares a screen's picture, one at a time, and says how it ended. Before the first time on an Android phone
+ * a notice stands in for the action: the user then presses again. The screen draws `notice` beside its own dialogs.
+ *
+ *     const photos = usePhotoActions({ noticeKey: 'TipSaveInvitation' });
+ *     <Button text="保存图片" loading={photos.busy} onPress={() => photos.save(() => card.current!.capture(900, 1560))} />
+ *     {photos.notice}
+ */
+export function usePhotoActions({
+  noticeKey,
+  saved = '图片已成功保存到相册',
+  notSaved,
+  notShared = '分享失败',
+}: PhotoActionOptions) {
+  const [noticeShown, setNoticeShown] = useState(false);
+  const { busy, run } = useAction();
+
+  /** True when the notice is behind the user; else it shows. */
+  const isAllowed = async () => {
+    const allowed = !isAndroid || !!(await DataStorage.get(noticeKey)) || (await checkAndroidWrite());
+    if (!allowed) setNoticeShown(true);
+    return allowed;
+  };
+  const fileOf = (photo: Photo) => (typeof photo === 'string' ? photo : photo());
+
+  const save = (photo: Photo) =>
+    run(async (isHere) => {
+      if (!(await isAllowed())) return;
+      try {
+        await savePhoto(await fileOf(photo));
+      } catch (error) {
+        if (error instanceof Refusal || notSaved) throw error;
+        throw new Error(`保存图片到相册时出错:${errorText(error)}`);
+      }
+      if (isHere()) showToast(saved);
+    }, notSaved);
+
+  const share = (photo: Photo, scene: 0 | 1 = 0) =>
+    run(async () => {
+      if (await isAllowed()) await sharePhotoToWx(await fileOf(photo), scene);
+    }, notShared);
+
+  const accept = () => {
+    void DataStorage.save(noticeKey, 'true');
+    void judgeAndroidWrite();
+  };
+  const notice = (
+    <DialogModal
+      visible={noticeShown}
+      title="我们将获取媒体或存储权限"
+      content="开启后，可通过将信息保存本地，方便分享及线下共享"
+      onModalClose={() => setNoticeShown(false)}
+      onConfirm={accept}
+    />
+  );
+  return { busy, save, share, isAllowed, notice };
+}
