@@ -52,7 +52,8 @@ const styles = StyleSheet.create({
   },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.shadow },
   label: {
-    width: getScaleWidth(104),
+    minWidth: getScaleWidth(104),
+    paddingRight: getScaleWidth(8),
     fontSize: getScaleWidth(15),
     color: colors.text,
   },

@@ -54,7 +54,13 @@ export function PhotoTile({
         <Image source={{ uri: picture }} style={[styles.picture, pictureStyle]} resizeMode="stretch" />
       ) : (
         <>
-          <ImageBackground source={sample} style={styles.sample} resizeMode="cover">
+          <ImageBackground
+            source={sample}
+            style={styles.sample}
+            // A picture of the app's own would keep its own size otherwise.
+            imageStyle={styles.picture}
+            resizeMode="cover"
+          >
             <LinearGradient colors={[colors.sky, colors.blue]} style={styles.badge}>
               <IconPlus size={getScaleWidth(26)} strokeWidth={2} color={colors.white} />
             </LinearGradient>
