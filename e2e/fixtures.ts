@@ -135,8 +135,10 @@ export const tab = (page: Page, title: string) => page.getByRole('tab', { name: 
 
 /** The page on which the shared pieces stand that no screen shows yet. */
 export async function openSamples(page: Page, desk: Desk) {
+  const title = page.getByRole('heading', { name: '组件示例' });
   await expect(async () => {
-    await desk.post('/phone', { kind: 'open', route: 'Samples' });
-    await expect(page.getByRole('heading', { name: '组件示例' })).toBeVisible({ timeout: 2000 });
+    // The app hears the desk soon after its start.
+    if (!(await title.isVisible())) await desk.post('/phone', { kind: 'open', route: 'Samples' });
+    await expect(title).toBeVisible({ timeout: 5000 });
   }).toPass();
 }

@@ -105,10 +105,14 @@ test('a looping video plays silently, and only when it is told to', async ({ pag
   const state = () =>
     video.evaluate(({ paused, muted, loop }: HTMLVideoElement) => ({ paused, muted, loop }));
   await expect.poll(state).toEqual({ paused: true, muted: true, loop: true });
+  await video.scrollIntoViewIfNeeded();
+  const clip = (await video.boundingBox())!;
+  const poster = await page.screenshot({ clip });
   await page.getByRole('button', { name: '播放' }).click();
   await expect
     .poll(() => video.evaluate(({ currentTime }: HTMLVideoElement) => currentTime))
     .toBeGreaterThan(0.5);
+  expect((await page.screenshot({ clip })).equals(poster)).toBe(false);
   await page.getByRole('button', { name: '停止' }).click();
   await expect.poll(state).toEqual({ paused: true, muted: true, loop: true });
 });

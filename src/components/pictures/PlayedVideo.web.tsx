@@ -24,6 +24,8 @@ export default function PlayedVideo({ source, playing }: PlayedVideoProps) {
       preload="auto"
       onPlaying={() => setHasFrame(true)}
       style={{
+        // Over the poster, which is placed so as well.
+        position: 'absolute',
         width: '100%',
         height: '100%',
         objectFit: 'cover',
