@@ -7,6 +7,7 @@ import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { ArticleSample } from './parts/ArticleSample';
+import { MapSample } from './parts/MapSample';
 import { PosterSample } from './parts/PosterSample';
 import { RingSample } from './parts/RingSample';
 import { UploadSample } from './parts/UploadSample';
@@ -29,6 +30,9 @@ export default function Samples({ navigation }: ScreenProps<'Samples'>) {
         </Section>
         <Section title="循环视频">
           <VideoSample />
+        </Section>
+        <Section title="地图">
+          <MapSample />
         </Section>
         <Section title="进度环">
           <RingSample />
