@@ -69,7 +69,10 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
     uploads,
     accountOf(authorization) {
       const id = sessions.accountId(authorization);
-      return id === undefined ? undefined : company.accounts.find((account) => account.id === id);
+      const account = id === undefined ? undefined : company.accounts.find((known) => known.id === id);
+      // A shared key may have run out since, or have been there before its holder first signed in.
+      if (account) keys.lendTrucks(account);
+      return account;
     },
     requireAccount(request) {
       const account = cloud.accountOf(request.headers.authorization);

@@ -132,6 +132,18 @@ export const people: Person[] = [
     sex: 1,
     description: '',
   },
+  {
+    id: 1007,
+    phone: '13800000007',
+    name: '罗大勇',
+    nickName: '罗老板',
+    appIdentity: 1,
+    authStatus: 1,
+    idCardNumber: '510110197904180052',
+    sex: 1,
+    description: '一台车，两班倒',
+    ownVehicles: [{ index: 2, levels: ['1', '2', '3', '4'], key: 'download' }],
+  },
   ...[
     ['高建国', 1, 112],
     ['陈玉兰', 2, 112],

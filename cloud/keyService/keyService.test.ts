@@ -13,6 +13,7 @@ afterAll(() => app.close());
 const owner = '13800000004';
 const holder = '13800000005';
 const driver = '13800000003';
+const giver = '13800000007';
 
 const accountOf = (phone: string) => app.cloud.company.byPhone(phone)!;
 const vinsOf = (phone: string) => [...accountOf(phone).vehicles.keys()];
@@ -44,7 +45,7 @@ test('an owner activates one key and downloads the other', async () => {
 
 test('a shared key opens the vehicle until its giver repeals it', async () => {
   const [vin] = vinsOf(owner);
-  await ask(owner, 'activateDigitalKey', [vin]);
+  const [own] = (await ask(owner, 'activateDigitalKey', [vin])).data;
   const permission = {
     permissionType: 0,
     permissionMask: '0001',
@@ -62,6 +63,7 @@ test('a shared key opens the vehicle until its giver repeals it', async () => {
     })
   ).data;
   expect((await ask(owner, 'getShareDigitalKeyLimit', vin)).data).toMatchObject({ useAmount: 1 });
+  expect(vinsOf(holder)).toContain(vin);
   const [key] = (await ask(holder, 'downloadDigitalKey', vin, dkId)).data;
 
   app.cloud.trucks.change(vin, { inBluetoothRange: true });
@@ -75,8 +77,49 @@ test('a shared key opens the vehicle until its giver repeals it', async () => {
   expect(app.cloud.trucks.get(vin)?.doors).toBe('open');
 
   expect((await ask(holder, 'repealShareDigitalKey', vin, dkId)).status).toBe(403);
+  expect(await post('/sim/key/link', own)).toEqual({ linked: true });
+  const lock = { ...command, permissionMask: '0001', instruction: [0x10, 0, 9, 2, 2, 0x3a, 0x98] };
   await ask(owner, 'repealShareDigitalKey', vin, dkId);
+  // The open connection ends with its key; the owner's own goes on.
+  expect(await post('/sim/key/command', lock)).toMatchObject({ linked: false });
+  expect(app.cloud.trucks.get(vin)?.doors).toBe('open');
   expect(await post('/sim/key/link', key)).toMatchObject({ linked: false });
+  expect(vinsOf(holder)).not.toContain(vin);
+  await post('/sim/key/command', { ...lock, dkId: own.dkId });
+  expect(app.cloud.trucks.get(vin)?.doors).toBe('close');
+});
+
+test('a key that runs out ends its connection and takes the truck out of the list', async () => {
+  const { vin, dkId } = app.cloud.keys.heldBy(accountOf(holder))[0];
+  const [key] = (await ask(holder, 'downloadDigitalKey', vin, dkId)).data;
+  app.cloud.trucks.change(vin, { inBluetoothRange: true });
+  await post('/sim/key/link', key);
+  const { token } = await post('/sim/session', { phone: holder });
+
+  app.cloud.keys.get(dkId)!.endTime = '2026-01-02 00:00:00';
+  const command = { vin, dkId, instruction: [0x10, 0, 9, 2, 1, 0x3a, 0x98], permissionMask: '0001', type: 1 };
+  expect(await post('/sim/key/command', command)).toMatchObject({ linked: false });
+  app.cloud.accountOf(`Bearer ${token}`);
+  expect(vinsOf(holder)).toEqual([]);
+});
+
+test('one owner has shares of every state to page through, and room for more', async () => {
+  const [vin] = vinsOf(giver);
+  const statesOf = async (dkStatus: number) => {
+    const { data } = await ask(giver, 'getOwnerAuthorizationDigitalKeyList', vin, dkStatus, 0, 100);
+    expect(data.length).toBeGreaterThan(10);
+    return [...new Set(data.map(({ status }: { status: number }) => status))].sort();
+  };
+  expect(await statesOf(1)).toEqual([1, 2]);
+  expect(await statesOf(0)).toEqual([3, 4]);
+  expect((await ask(giver, 'getShareDigitalKeyLimit', vin)).data.available).toBeGreaterThan(0);
+});
+
+test("a fleet's keys are all in the list of vehicles, and each is found by its vehicle", async () => {
+  const { totalRecords, vehicleList } = (await ask(driver, 'getVehicleList', 0, 20)).data;
+  expect(totalRecords).toBe(vinsOf(driver).length);
+  const { vin, dkId } = vehicleList[0];
+  expect((await ask(driver, 'getSharedDigitalKeyList', vin, 1, 0, 10)).data).toMatchObject([{ dkId }]);
 });
 
 test("a fleet's key stands in the vehicle's record of whoever may drive it", async () => {

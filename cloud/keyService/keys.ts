@@ -3,9 +3,12 @@ import type {
   CalibrationParam,
   DigitalKeyDevice,
   DigitalKeyRecord,
+  ShareDkEntity,
   VehiclePermission,
 } from '@/platform/keyModule/types';
+import { takeVehicles } from '../company';
 import type { Account, Company } from '../context';
+import { givenKeys } from './givenKeys';
 
 /** A key of one vehicle for one phone number. */
 export interface Key {
@@ -16,7 +19,7 @@ export interface Key {
   holderPhone: string;
   holderName: string;
   giverPhone?: string;
-  state: 'inactive' | 'issued' | 'downloaded' | 'revoked';
+  state: 'inactive' | 'issued' | 'downloaded' | 'frozen' | 'revoked';
   startTime: string;
   endTime: string;
   permissionList: VehiclePermission[];
@@ -40,23 +43,27 @@ export const defaultCalibration: CalibrationParam = {
   calibrationTag: 1,
 };
 
-const permissionNames = [
+export const permissionNames = [
   ['0000', '迎宾'],
   ['0001', '解闭锁'],
   ['0002', '启动车辆'],
   ['0003', '空调'],
   ['0004', '寻车'],
 ];
-const allPermissions = (): VehiclePermission[] =>
-  permissionNames.map(([permissionMask, permissionDescription]) => ({
+const allPermissions = () => permissionsOf(permissionNames);
+export const permissionsOf = (names: string[][]): VehiclePermission[] =>
+  names.map(([permissionMask, permissionDescription]) => ({
     permissionType: 0,
     permissionMask,
     permissionDescription,
     isChoice: true,
   }));
 
-const isOver = ({ endTime }: Key) => Date.parse(endTime.replace(' ', 'T')) < Date.now();
-export const isInForce = (key: Key) => key.state !== 'revoked' && !isOver(key);
+const isExpired = ({ endTime }: Key) => Date.parse(endTime.replace(' ', 'T')) < Date.now();
+/** A former key: nothing brings it back. */
+export const isOver = (key: Key) => key.state === 'revoked' || isExpired(key);
+/** The vehicle obeys it. */
+export const isInForce = (key: Key) => key.state !== 'frozen' && !isOver(key);
 
 const sampleStates = {
   activate: { kind: 'owner', state: 'inactive' },
@@ -71,6 +78,9 @@ const pinOf = (vin: string) => String(100000 + ((Number(vin.replace(/\D/g, '').s
 export function createKeys(company: Company) {
   let keys = new Map<string, Key>();
   let nextId = 1;
+  /** Vehicles that a user has in his list only because of a key that somebody shares with him. */
+  let lent = new Map<Account, Set<string>>();
+  const endListeners: ((dkId: string) => void)[] = [];
 
   function issue(
     account: Pick<Account, 'phone' | 'name' | 'nickName'>,
@@ -93,21 +103,58 @@ export function createKeys(company: Company) {
     return key;
   }
 
-  /** Whoever may drive a fleet's truck holds a key of it; the first one asked for is made then. */
-  function fleetKey(account: Account, vin: string) {
-    const known = heldBy(account).find((key) => key.vin === vin && key.kind === 'fleet');
-    const mayDrive = account.deptId !== undefined && account.vehicles.get(vin)?.includes('3');
-    return known ?? (mayDrive ? issue(account, { vin, kind: 'fleet', state: 'issued' }) : undefined);
+  /** Whoever may drive a fleet's trucks holds keys of them, which are made when somebody first asks. */
+  function heldBy(account: Account) {
+    const held = [...keys.values()].filter(({ holderPhone }) => holderPhone === account.phone);
+    if (account.deptId === undefined) return held;
+    const known = new Set(held.filter((key) => key.kind === 'fleet' || !isOver(key)).map(({ vin }) => vin));
+    const others = [...account.vehicles].filter(([vin, levels]) => levels.includes('3') && !known.has(vin));
+    return [...held, ...others.map(([vin]) => issue(account, { vin, kind: 'fleet', state: 'issued' }))];
   }
 
-  const heldBy = ({ phone }: Account) =>
-    [...keys.values()].filter(({ holderPhone }) => holderPhone === phone);
+  /** A truck is in its key holder's list for as long as the key is in force. */
+  function lendTrucks(account: Account) {
+    const mine = lent.get(account) ?? new Set();
+    const open = [...keys.values()].filter(
+      (key) => key.kind === 'shared' && key.holderPhone === account.phone && isInForce(key),
+    );
+    for (const { vin, permissionList } of open) {
+      if (account.vehicles.has(vin)) continue;
+      // The cloud's remote control knows no single permissions: it is for whoever has them all.
+      const hasAll = permissionNames.every(([mask]) =>
+        permissionList.some(({ permissionMask }) => permissionMask === mask),
+      );
+      account.vehicles.set(vin, hasAll ? ['1', '3'] : ['1']);
+      account.currentVin ??= vin;
+      lent.set(account, mine.add(vin));
+    }
+    const ended = [...mine].filter((vin) => !open.some((key) => key.vin === vin));
+    ended.forEach((vin) => mine.delete(vin));
+    if (ended.length) takeVehicles(account, ended);
+  }
+
+  function lendTo(phone: string) {
+    const holder = company.byPhone(phone);
+    if (holder) lendTrucks(holder);
+  }
 
   function reset() {
     keys = new Map();
     nextId = 1;
+    lent = new Map();
     for (const account of company.accounts) {
-      for (const [vin, sample] of account.sampleKeys) issue(account, { vin, ...sampleStates[sample] });
+      for (const [vin, sample] of account.sampleKeys) {
+        const key = issue(account, { vin, ...sampleStates[sample] });
+        if (key.kind !== 'shared') continue;
+        key.giverPhone = company.accounts.find(
+          (other) => other !== account && other.sampleKeys.has(vin),
+        )?.phone;
+        lent.set(account, new Set([vin]));
+      }
+    }
+    for (const { giverPhone, vin, ...fields } of givenKeys(company)) {
+      const holder = { phone: fields.holderPhone, name: fields.holderName, nickName: '' };
+      Object.assign(issue(holder, { vin, kind: 'shared', state: fields.state }), { giverPhone, ...fields });
     }
   }
   reset();
@@ -117,19 +164,35 @@ export function createKeys(company: Company) {
     issue,
     heldBy,
     get: (dkId: string) => keys.get(dkId),
+    lendTrucks,
+    /** Newest first. */
     givenBy: ({ phone }: Account, vin: string) =>
-      [...keys.values()].filter((key) => key.giverPhone === phone && key.vin === vin),
+      [...keys.values()].filter((key) => key.giverPhone === phone && key.vin === vin).reverse(),
+    share(giver: Account, { sharePhoneNumber, shareUserName, permissionBean, ...entity }: ShareDkEntity) {
+      const holder = { phone: sharePhoneNumber, name: shareUserName, nickName: '' };
+      const key = issue(holder, { vin: entity.vin, kind: 'shared', state: 'issued' });
+      const { startTime, endTime } = entity;
+      const { permissionList } = permissionBean;
+      Object.assign(key, { giverPhone: giver.phone, startTime, endTime, permissionList });
+      lendTo(sharePhoneNumber);
+      return key;
+    },
+    end(key: Key) {
+      key.state = 'revoked';
+      lendTo(key.holderPhone);
+      endListeners.forEach((listener) => listener(key.dkId));
+    },
+    onEnd: (listener: (dkId: string) => void) => void endListeners.push(listener),
     ownerKey: (account: Account, vin: string) =>
       heldBy(account).find((key) => key.vin === vin && key.kind === 'owner' && isInForce(key)),
 
     /** What the vehicle's record says about the user's key of it. */
     fieldsOf(account: Account, vin: string) {
-      const key =
-        heldBy(account).find((held) => held.vin === vin && isInForce(held)) ?? fleetKey(account, vin);
+      const key = heldBy(account).find((held) => held.vin === vin && isInForce(held));
       return {
         hasBluetoothKey: !!key,
         bluetoothKeyDownload: key?.state === 'downloaded',
-        bluetoothKeyStatus: key && isInForce(key) ? 1 : 0,
+        bluetoothKeyStatus: key ? 1 : 0,
         bluetoothKeyId: key?.dkId ?? '',
       };
     },
@@ -140,7 +203,7 @@ export type Keys = ReturnType<typeof createKeys>;
 
 /** A key as the lists show it. */
 export function recordOf(key: Key): DigitalKeyRecord {
-  const status = key.state === 'revoked' ? 3 : isOver(key) ? 4 : 1;
+  const status = key.state === 'revoked' ? 3 : isExpired(key) ? 4 : key.state === 'frozen' ? 2 : 1;
   const { dkId, vin, startTime, endTime, permissionList } = key;
   return {
     dkId,

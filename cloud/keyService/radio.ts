@@ -28,29 +28,43 @@ const CONTROL = 1;
  */
 const radio: CloudPart = (app, cloud) => {
   const { trucks, phone, faults, journal, keys } = cloud;
-  const linked = new Set<string>();
+  /** The keys that phones are connected with, and their trucks. */
+  const linked = new Map<string, string>();
   const near = new Map(trucks.all().map(({ vin, inBluetoothRange }) => [vin, inBluetoothRange]));
 
   const tell = (event: object) => phone.emit({ kind: 'key', ...event });
 
-  const send = (vin: string, type: number, frame: Iterable<number>) =>
-    tell({ vin, event: 'onCommandResponseData', payload: { type, data: [...frame] } });
+  const send = (dkId: string, type: number, frame: Iterable<number>) =>
+    tell({ dkId, event: 'onCommandResponseData', payload: { type, data: [...frame] } });
+
+  /** A key that has ended takes its connection along. */
+  function drop(dkId: string) {
+    if (linked.delete(dkId)) tell({ dkId, near: false });
+  }
+  function isLinked(dkId: string, vin: string) {
+    const key = keys.get(dkId);
+    if (!key || !isInForce(key)) drop(dkId);
+    return linked.get(dkId) === vin;
+  }
+  const linksTo = (vin: string) => [...linked.keys()].filter((dkId) => isLinked(dkId, vin));
 
   trucks.onChange((truck) => {
     const { vin, inBluetoothRange } = truck;
-    // The truck reports every change to a linked phone, whoever made it, after it has answered the command.
-    if (linked.has(vin)) {
+    // The truck reports every change to the linked phones, whoever made it, after it has answered the command.
+    const phones = linksTo(vin);
+    if (phones.length) {
       const report = statusReport(truck);
-      setImmediate(() => send(vin, CONTROL, report));
+      setImmediate(() => phones.forEach((dkId) => send(dkId, CONTROL, report)));
     }
     if (near.get(vin) === inBluetoothRange) return;
     near.set(vin, inBluetoothRange);
-    if (!inBluetoothRange) linked.delete(vin);
+    if (!inBluetoothRange) phones.forEach((dkId) => linked.delete(dkId));
     tell({ vin, near: inBluetoothRange });
   });
   phone.listen(({ kind, bluetooth }) => {
     if (kind === 'state' && !bluetooth) linked.clear();
   });
+  keys.onEnd(drop);
   cloud.onReset(() => linked.clear());
 
   /** What the desk asked to go wrong with the next link ("key link") or command ("key"). */
@@ -71,20 +85,20 @@ const radio: CloudPart = (app, cloud) => {
     if (!key || key.vin !== vin || key.ticket !== ticket || !isInForce(key)) {
       return { linked: false, refused: '钥匙已失效，请重新下载' };
     }
-    linked.add(vin);
+    linked.set(dkId, vin);
     journal.add({ kind: 'key', direction: 'in', event: 'link', vin });
     return { linked: true };
   });
 
-  app.post<{ Body: { vin: string } }>('/sim/key/unlink', async ({ body: { vin } }) => {
-    linked.delete(vin);
+  app.post<{ Body: { vin: string; dkId: string } }>('/sim/key/unlink', async ({ body: { vin, dkId } }) => {
+    linked.delete(dkId);
     journal.add({ kind: 'key', direction: 'in', event: 'unlink', vin });
     return { linked: false };
   });
 
   app.post<{ Body: Command }>('/sim/key/command', async ({ body }) => {
     const { vin, dkId, instruction, permissionMask, type } = body;
-    if (!linked.has(vin)) return { permitted: true, linked: false };
+    if (!isLinked(dkId, vin)) return { permitted: true, linked: false };
     const isFree = permissionMask === FREE;
     const permissions = keys.get(dkId)?.permissionList ?? [];
     const permitted =
@@ -99,7 +113,7 @@ const radio: CloudPart = (app, cloud) => {
     const { reply = [] } = answerFrame(cloud, vin, Uint8Array.from(instruction), outcome);
     const frames = Array.isArray(fault?.body) ? [fault.body] : reply;
     for (let copy = 0; copy < Number(fault?.copies ?? 1); copy++) {
-      frames.forEach((frame) => send(vin, type, frame));
+      frames.forEach((frame) => send(dkId, type, frame));
     }
     return { permitted };
   });

@@ -6,10 +6,17 @@ import type {
 } from '@/platform/keyModule/types';
 import type { Account, Cloud } from '../context';
 import { Refusal } from '../reply';
-import { defaultCalibration, isInForce, recordOf, type Key } from './keys';
+import { defaultCalibration, isInForce, isOver, recordOf, type Key } from './keys';
 
-const SHARES = 5;
-const ownerCodes: Record<Key['state'], number> = { inactive: 3, issued: 5, downloaded: 1, revoked: 2 };
+/** As many keys of one vehicle may be with others at a time. */
+const SHARES = 20;
+const ownerCodes: Record<Key['state'], number> = {
+  inactive: 3,
+  issued: 5,
+  downloaded: 1,
+  frozen: 2,
+  revoked: 2,
+};
 
 const pageOf = <T>(list: T[], pageNum: number, pageSize: number) =>
   list.slice(pageNum * pageSize, (pageNum + 1) * pageSize);
@@ -53,12 +60,12 @@ export function keyRequests(cloud: Cloud, { account, device }: Caller) {
   }
 
   const limitOf = (vin: string) => {
-    const useAmount = keys.givenBy(account, vin).filter(isInForce).length;
+    const useAmount = keys.givenBy(account, vin).filter((key) => !isOver(key)).length;
     return { maxAmount: SHARES, useAmount, available: SHARES - useAmount };
   };
 
   const revoke = (key: Key) => {
-    key.state = 'revoked';
+    keys.end(key);
     return true;
   };
 
@@ -97,7 +104,7 @@ export function keyRequests(cloud: Cloud, { account, device }: Caller) {
         keys
           .heldBy(account)
           .filter(
-            (key) => key.kind === 'shared' && (!vin || key.vin === vin) && (type === 0 || isInForce(key)),
+            (key) => key.kind !== 'owner' && (!vin || key.vin === vin) && (type === 0 || isInForce(key)),
           ),
         pageNum,
         pageSize,
@@ -111,21 +118,13 @@ export function keyRequests(cloud: Cloud, { account, device }: Caller) {
       owned(entity.vin);
       if (limitOf(entity.vin).available <= 0) throw new Refusal(403, '分享数量已达上限');
       if (entity.sharePhoneNumber === account.phone) throw new Refusal(400, '不能分享给自己');
-      const holder = { phone: entity.sharePhoneNumber, name: entity.shareUserName, nickName: '' };
-      const key = keys.issue(holder, { vin: entity.vin, kind: 'shared', state: 'issued' });
-      Object.assign(key, {
-        giverPhone: account.phone,
-        startTime: entity.startTime,
-        endTime: entity.endTime,
-        permissionList: entity.permissionBean.permissionList,
-      });
-      return { dkId: key.dkId };
+      return { dkId: keys.share(account, entity).dkId };
     },
     repealShareDigitalKey: (vin: string, dkId: string) => revoke(given(vin, dkId)),
     deleteOwnerAuthorizationDigitalKey: (vin: string, dkIds: string[]) =>
       dkIds.map((dkId) => given(vin, dkId)).every(revoke),
     getOwnerAuthorizationDigitalKeyList(vin: string, dkStatus: number, pageNum: number, pageSize: number) {
-      const wanted = keys.givenBy(account, vin).filter((key) => isInForce(key) === (dkStatus === 1));
+      const wanted = keys.givenBy(account, vin).filter((key) => isOver(key) === (dkStatus === 0));
       return pageOf(wanted, pageNum, pageSize).map(recordOf);
     },
     giveBackDigitalKey: (_vin: string, dkId: string) => revoke(held(dkId)),

@@ -16,6 +16,13 @@ import type {
 /** Home's bottom tabs. */
 export type TabName = 'discover' | 'service' | 'car' | 'buyACar' | 'mine';
 
+/** A vehicle and the user's key of it. */
+interface KeyParams {
+  vin?: string;
+  plateNumber?: string;
+  dkId?: string;
+}
+
 /**
  * Every screen of the stack and what it is opened with. A screen without parameters is undefined here;
  * the screens themselves stand in the route table of src/app.
@@ -57,7 +64,7 @@ export type RouteParams = {
 
   // digitalKey
   /** The key whose distances are set. */
-  DigitalCalibration: { vin?: string; plateNumber?: string; dkId?: string } | undefined;
+  DigitalCalibration: KeyParams | undefined;
 
   // car
   VehicleOperate: undefined;
@@ -72,14 +79,15 @@ export type RouteParams = {
 
   // digitalKey
   DigitalCarList: undefined;
-  DigitalKeyManagement: undefined;
-  DigitalHistory: undefined;
+  /** One entry of the key vehicle list. */
+  DigitalKeyManagement: KeyParams & { status?: number; keyType?: number };
+  DigitalHistory: { vin?: string };
   DigitalSetting: undefined;
   AutoBleConnect: undefined;
-  DigitalShare: undefined;
+  DigitalShare: KeyParams & { shareLimit?: object };
   ContactPickerScreen: undefined;
   BleKeyManagement: VehicleParams;
-  BleKeyShareList: undefined;
+  BleKeyShareList: KeyParams & { keyType?: number };
 
   // preheat
   BatteryPreheat: VehicleParams & { tempAble?: number };

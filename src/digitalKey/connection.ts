@@ -303,7 +303,7 @@ export async function switchTo4G() {
   else enter('down');
 }
 
-/** The switch for automatic connection; the screen that shows it stores the setting. */
+/** The key module's own connecting, as the setting for automatic connection has it. */
 export async function toggleKeepAliveService(isOn: boolean) {
   if (!isOn) {
     if (!isUp()) forgetLink();
@@ -312,4 +312,10 @@ export async function toggleKeepAliveService(isOn: boolean) {
   if (!hasKey()) return;
   // The module keeps up only a link that it has made by itself.
   if (await dropLink()) await connect(true);
+}
+
+/** The user's switch for automatic connection. It is stored first: connecting reads it. */
+export async function setAutoConnect(isOn: boolean) {
+  await DataStorage.save(AUTO_CONNECT_BLUETOOTH, String(isOn));
+  await toggleKeepAliveService(isOn).catch((error) => logError(`${TAG} 切换保活服务状态失败:`, error));
 }

@@ -66,7 +66,7 @@ export async function downloadDigitalKey(vin: string) {
 export async function getBlePin(vin: string) {
   try {
     const blePin = await keyModule.getBlePin(vin);
-    digitalKeyModel.changeState({ blePin });
+    digitalKeyModel.changeState({ blePin, blePinVin: vin });
     return blePin;
   } catch (error) {
     logError(`${TAG} 获取蓝牙PIN码失败:`, error);

@@ -7,7 +7,13 @@ export {
   reinitDigitalKeyOnLogin,
 } from './lifecycle';
 export { switchToBluetooth } from './vehicleKey';
-export { disconnectVehicle, switchTo4G, toggleKeepAliveService } from './connection';
+export {
+  connectsByItself,
+  disconnectVehicle,
+  setAutoConnect,
+  switchTo4G,
+  toggleKeepAliveService,
+} from './connection';
 export {
   handleBlePermissionAuthorization,
   handlePairingCodeConfirm,
@@ -24,8 +30,10 @@ export {
   shouldShowPairingCodeTip,
 } from './pairingCodeTip';
 export {
+  activateKeys,
   cancelDevice,
   deleteOwnerAuthorizationDigitalKey,
+  downloadKey,
   getDeviceList,
   getOwnerAuthorizationDigitalKeyList,
   getOwnerDigitalKeyStatus,
@@ -33,6 +41,7 @@ export {
   getShareDigitalKeyLimit,
   getVehicleList,
   giveBackDigitalKey,
+  isUnanswered,
   pushDigitalKeyMessage,
   repealShareDigitalKey,
   shareDigitalKey,

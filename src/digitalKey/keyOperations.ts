@@ -4,7 +4,8 @@ import { keyModule } from '@/platform/keyModule';
 import type { KeyRequest, KeyRequests } from '@/platform/keyModule/types';
 import { getVehiclePermissions } from '@/services/ble/permissions';
 import { bleKeyModel, type ShareDkEntity } from '@/store/models/bleKeyModel';
-import { askKeyModule, setModuleKey } from './moduleRequests';
+import { askKeyModule, NoAnswer, setModuleKey } from './moduleRequests';
+import { keyDevices, keyRecords, ownerStatus, shareLimitRecord, vehiclePage } from './readKeys';
 
 const TAG = '[bleKeyModel]';
 
@@ -22,6 +23,9 @@ interface About {
   /** Shown nowhere; kept when the module refuses without a reason. */
   failure: string;
 }
+
+/** Whether a key operation failed only in that nobody said how it ended. */
+export const isUnanswered = (error: unknown) => error instanceof Error && error.cause instanceof NoAnswer;
 
 /** Asks the key service and notes in the model what it was about and what went wrong. */
 async function ask<K extends KeyRequest>(
@@ -60,7 +64,8 @@ interface Page {
 /** The vehicles that the user holds a key for; pages count from 0. */
 export async function getVehicleList({ pageNum, pageSize }: Page) {
   try {
-    const page = await ask('getVehicleList', [pageNum, pageSize], { failure: '获取车辆列表失败' });
+    const answer = await ask('getVehicleList', [pageNum, pageSize], { failure: '获取车辆列表失败' });
+    const page = vehiclePage(answer);
     bleKeyModel.changeState({ vehicleListInfo: page });
     const { totalRecords, vehicleList } = page;
     record('getVehicleList', '成功', { pageNum, pageSize, totalRecords, vehicleCount: vehicleList.length });
@@ -105,7 +110,9 @@ export async function setCurrentDigitalKey({ vin, dkId }: { vin: string; dkId: s
 
 export async function getShareDigitalKeyLimit(vin: string) {
   if (!vin?.trim()) throw new Error('获取分享数字钥匙限制失败: 参数为空或为null');
-  const shareLimit = await ask('getShareDigitalKeyLimit', [vin], { vin, failure: '获取失败' });
+  const shareLimit = shareLimitRecord(
+    await ask('getShareDigitalKeyLimit', [vin], { vin, failure: '获取失败' }),
+  );
   bleKeyModel.changeState({ shareLimit });
   return shareLimit;
 }
@@ -127,13 +134,14 @@ export async function repealShareDigitalKey({ vin, dkId }: { vin: string; dkId: 
 export async function getSharedDigitalKeyList(request: Page & { vin: string; type: number }) {
   const { vin, type, pageNum, pageSize } = request;
   const args: Parameters<KeyRequests['getSharedDigitalKeyList']> = [vin, type, pageNum, pageSize];
-  const list = await ask('getSharedDigitalKeyList', args, { vin, failure: '获取失败' });
+  const list = keyRecords(await ask('getSharedDigitalKeyList', args, { vin, failure: '获取失败' }));
   bleKeyModel.changeState({ sharedDigitalKeyList: list });
   return list;
 }
 
 export async function getOwnerDigitalKeyStatus(vin: string) {
-  const ownerDigitalKeyStatus = await ask('getOwnerDigitalKeyStatus', [vin], { vin, failure: '获取失败' });
+  const answer = await ask('getOwnerDigitalKeyStatus', [vin], { vin, failure: '获取失败' });
+  const ownerDigitalKeyStatus = ownerStatus(answer);
   bleKeyModel.changeState({ ownerDigitalKeyStatus });
   return ownerDigitalKeyStatus;
 }
@@ -147,7 +155,8 @@ export async function getOwnerAuthorizationDigitalKeyList(request: Page & { vin:
     pageNum,
     pageSize,
   ];
-  const list = await ask('getOwnerAuthorizationDigitalKeyList', args, { vin, failure: '获取失败' });
+  const about = { vin, failure: '获取失败' };
+  const list = keyRecords(await ask('getOwnerAuthorizationDigitalKeyList', args, about));
   bleKeyModel.changeState({ ownerAuthorizationDigitalKeyList: list });
   return list;
 }
@@ -161,7 +170,7 @@ export async function deleteOwnerAuthorizationDigitalKey({ vin, dkIds }: { vin: 
 
 /** The phones that hold the user's key of this vehicle. */
 export async function getDeviceList(vin: string) {
-  const deviceList = await ask('getDeviceList', [vin], { vin, failure: '获取失败' });
+  const deviceList = keyDevices(await ask('getDeviceList', [vin], { vin, failure: '获取失败' }));
   bleKeyModel.changeState({ deviceList });
   return deviceList;
 }

@@ -8,6 +8,9 @@ const LATE_MS = 30000;
 /** The module may report an answer twice; the second one must find nobody waiting. */
 const REPEAT_MS = 50;
 
+/** The module has said nothing: what was asked of it may have happened all the same. */
+export class NoAnswer extends Error {}
+
 const queues = new Map<string, Promise<void>>();
 
 interface Exchange<T> {
@@ -23,6 +26,7 @@ interface Exchange<T> {
 function exchange<T>({ name, send, listen }: Exchange<T>) {
   return new Promise<T>((resolve, reject) => {
     const fail = (message: string) => reject(new Error(message));
+    const giveUp = () => reject(new NoAnswer('请求超时，请检查网络连接或稍后重试'));
 
     const run = () =>
       new Promise<void>((free) => {
@@ -33,7 +37,7 @@ function exchange<T>({ name, send, listen }: Exchange<T>) {
         };
         let timer = setTimeout(() => {
           logError(`[keyModule] ${name} 超时`);
-          fail('请求超时，请检查网络连接或稍后重试');
+          giveUp();
           timer = setTimeout(end, LATE_MS);
         }, ANSWER_MS);
 

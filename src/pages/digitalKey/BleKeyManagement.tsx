@@ -1,46 +1,54 @@
-import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/components/forms/Button';
+import { LinkRow } from '@/components/forms/LinkRow';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
-import { Text } from '@/components/Text';
-import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { colorStyles, flexStyles, fontSizeStyles } from '@/core/styles';
-import { getCurrentKey } from '@/digitalKey';
-import { NotBuiltNotice } from '@/pages/NotBuilt';
+import { useModel } from '@/store/createModel';
+import { isFleetMember, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { InfoRow } from './keys/InfoRow';
+import { useCurrentKey } from './keys/useCurrentKey';
 
-/** Until the key's own page is built: the way to its distances. */
+/** The phone's key of the current vehicle. */
 export default function BleKeyManagement({ navigation }: ScreenProps<'BleKeyManagement'>) {
-  const openCalibration = async () => {
-    const { vin, plateNumber } = vehicleModel.getState().currentCar;
-    const { dkId } = await getCurrentKey();
-    navigation.navigate('DigitalCalibration', { vin, plateNumber, dkId });
-  };
+  const { bottom } = useSafeAreaInsets();
+  const vehicle = useModel(vehicleModel, ({ mock, mockInformation, currentCar }) =>
+    mock ? mockInformation : currentCar,
+  );
+  const inFleet = useModel(mineModel, isFleetMember);
+  const { pin, dkId, isOwner, expiry, readPin } = useCurrentKey();
+  const params = { vin: vehicle?.vin, plateNumber: vehicle?.plateNumber, dkId };
 
   return (
     <Page>
       <TopBar navigation={navigation} text="数字钥匙" />
-      <Pressable
-        accessibilityRole="button"
-        onPress={openCalibration}
-        style={[flexStyles.__row_between_center_, styles.row]}
-      >
-        <Text style={[colorStyles.__color_main_, fontSizeStyles.__size_14_]}>无感解闭锁距离调整</Text>
-        <IconChevronRight size={getScaleWidth(18)} color={colors.textFaint} />
-      </Pressable>
-      <NotBuiltNotice />
+      <View style={styles.card}>
+        <InfoRow text="蓝牙连接配对码" value={pin} onPress={readPin} />
+        {!!expiry && <InfoRow text="钥匙到期时间" value={expiry} />}
+        <LinkRow
+          text="无感解闭锁距离调整"
+          divided
+          onPress={() => navigation.navigate('DigitalCalibration', params)}
+        />
+      </View>
+      {isOwner && !inFleet && (
+        <View style={[styles.foot, { paddingBottom: bottom + getScaleWidth(10) }]}>
+          <Button text="分享数字钥匙" onPress={() => navigation.navigate('BleKeyShareList', params)} />
+        </View>
+      )}
     </Page>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    marginHorizontal: getScaleWidth(16),
-    paddingHorizontal: getScaleWidth(16),
-    minHeight: getScaleWidth(52),
+  card: {
+    marginTop: getScaleWidth(12),
+    marginHorizontal: getScaleWidth(14),
     borderRadius: getScaleWidth(12),
-    backgroundColor: colors.white,
+    overflow: 'hidden',
   },
+  foot: { marginTop: 'auto' },
 });

@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Global } from '@/account/gate';
@@ -10,6 +10,7 @@ import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { connectsByItself } from '@/digitalKey';
 import { NotBuiltNotice } from '@/pages/NotBuilt';
 import { useModel } from '@/store/createModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
@@ -24,6 +25,10 @@ export default function MineScreen() {
   const [asking, setAsking] = useState(false);
   const [leaving, setLeaving] = useState(false);
   const { top } = useSafeAreaInsets();
+  const [autoConnect, setAutoConnect] = useState<string>();
+  useFocusEffect(
+    useCallback(() => void connectsByItself().then((isOn) => setAutoConnect(isOn ? '已开启' : '关闭')), []),
+  );
 
   /** The session may have ended while the tab was open. */
   const signedIn = (open: () => void) => async () => {
@@ -50,6 +55,12 @@ export default function MineScreen() {
           value={isVerified ? '已认证' : '未认证'}
           divided
           onPress={signedIn(verify)}
+        />
+        <LinkRow
+          text="蓝牙钥匙自动连接"
+          value={autoConnect}
+          divided
+          onPress={() => navigation.navigate('AutoBleConnect')}
         />
         {isSignedIn && <LinkRow text="退出登录" divided busy={leaving} onPress={() => setAsking(true)} />}
       </View>

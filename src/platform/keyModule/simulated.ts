@@ -28,6 +28,8 @@ interface RadioEvent {
   payload?: unknown;
   /** Disturbs the next event of this name. */
   next?: string;
+  /** Only the phone that is connected with this key is meant. */
+  dkId?: string;
   /** The vehicle came near or went away. */
   vin?: string;
   near?: boolean;
@@ -52,7 +54,7 @@ export function createSimulatedKeyModule(cloud: string): KeyModule {
   let limits = { scanTimeOut: DEFAULT_SCAN_MS, sendTimeOut: DEFAULT_SEND_MS };
   let bluetooth = true;
   let current: StoredKey | undefined;
-  let linkedVin: string | undefined;
+  let linked: StoredKey | undefined;
   let keepAlive = false;
   let scan: ReturnType<typeof setTimeout> | undefined;
 
@@ -116,31 +118,31 @@ export function createSimulatedKeyModule(cloud: string): KeyModule {
   /** Links up when the vehicle is near; a search goes on until it comes or the scan's time is over. */
   async function tryToLink() {
     const key = current;
-    if (!bluetooth || !key || linkedVin || !(keepAlive || scan)) return;
+    if (!bluetooth || !key || linked || !(keepAlive || scan)) return;
     const reply = await radio<{ linked: boolean; refused?: string }>('link', key);
-    if (linkedVin || key !== current || !(keepAlive || scan) || !reply) return;
+    if (linked || key !== current || !(keepAlive || scan) || !reply) return;
     if (reply.refused) {
       stopScan();
       raise('onConnectVehicleFailure', reply.refused);
     }
     if (!reply.linked) return;
     stopScan();
-    linkedVin = key.vin;
+    linked = key;
     if (keepAlive) raise('onKeepAliveConnectSuccess');
     raise('onConnectVehicleSuccess');
   }
 
   function loseLink() {
-    if (!linkedVin) return;
-    linkedVin = undefined;
+    if (!linked) return;
+    linked = undefined;
     raise('onDisconnectVehicleSuccess');
     if (keepAlive) setTimeout(tryToLink, RECONNECT_MS);
   }
 
   /** A vehicle that has cancelled the pairing keeps no link. */
   function unpair() {
-    if (linkedVin) void radio('unlink', { vin: linkedVin });
-    linkedVin = undefined;
+    if (linked) void radio('unlink', linked);
+    linked = undefined;
   }
 
   simulator.on('state', (state) => {
@@ -148,24 +150,23 @@ export function createSimulatedKeyModule(cloud: string): KeyModule {
     bluetooth = !!state.bluetooth;
     raise('onBleStateChange', bluetooth ? BleStateCode.SwitchedOn : BleStateCode.Off);
     if (bluetooth) void tryToLink();
-    else linkedVin = undefined;
+    else linked = undefined;
   });
 
   simulator.on('key', (message) => {
-    const { event, payload, next, vin, near } = message as RadioEvent;
+    const { event, payload, next, dkId, vin, near } = message as RadioEvent;
     if (next) disturbances.set(next, message as Disturbance);
-    // A truck's bytes reach only the phone that is linked to it.
     else if (event) {
-      if (vin && vin !== linkedVin) return;
+      if (dkId && dkId !== linked?.dkId) return;
       if (event === 'onConnectVehiclePairingError') unpair();
       raise(event, payload);
     } else if (near) void tryToLink();
-    else if (vin === linkedVin) loseLink();
+    else if (linked && (vin === linked.vin || dkId === linked.dkId)) loseLink();
   });
 
   const getBleState = async () => {
     if (!bluetooth) return BleStateCode.Off;
-    return linkedVin ? BleStateCode.Connected : BleStateCode.NotConnected;
+    return linked ? BleStateCode.Connected : BleStateCode.NotConnected;
   };
 
   return {
@@ -192,7 +193,7 @@ export function createSimulatedKeyModule(cloud: string): KeyModule {
     async connectVehicle() {
       if (!bluetooth) return raise('onConnectVehicleFailure', '蓝牙未开启');
       if (!current) return raise('onConnectVehicleFailure', '没有可用的数字钥匙');
-      if (linkedVin) return raise('onConnectVehicleSuccess');
+      if (linked) return raise('onConnectVehicleSuccess');
       stopScan();
       scan = setTimeout(() => {
         stopScan();
@@ -202,8 +203,8 @@ export function createSimulatedKeyModule(cloud: string): KeyModule {
     },
     async disconnectVehicle() {
       stopScan();
-      if (!linkedVin) return raise('onDisconnectVehicleSuccess');
-      await radio('unlink', { vin: linkedVin });
+      if (!linked) return raise('onDisconnectVehicleSuccess');
+      await radio('unlink', linked);
       loseLink();
     },
     getBleState,
@@ -233,14 +234,14 @@ export function createSimulatedKeyModule(cloud: string): KeyModule {
 
     commandResponseListener() {},
     sendCommand(instruction, permissionMask, type) {
-      const vin = linkedVin;
-      if (!vin) return raise('onCommandResponseFailure', '蓝牙未连接');
+      if (!linked) return raise('onCommandResponseFailure', '蓝牙未连接');
+      const { vin, dkId } = linked;
       let isOver = false;
       const timer = setTimeout(() => {
         isOver = true;
         raise('onCommandResponseTimeout', type);
       }, limits.sendTimeOut);
-      const command = { vin, dkId: current?.dkId, instruction, permissionMask, type };
+      const command = { vin, dkId, instruction, permissionMask, type };
       void radio<{ permitted: boolean; answered?: false }>('command', command).then((reply) => {
         if (isOver || !reply || reply.answered === false) return;
         clearTimeout(timer);

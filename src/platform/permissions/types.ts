@@ -16,6 +16,6 @@ export interface Permissions {
   /** Asks where the system still allows it; several names are asked in one go. */
   request(
     names: PermissionName[],
-    reason?: { title: string; message: string; buttonPositive: string },
+    reason?: { title: string; message: string; buttonPositive: string; buttonNegative?: string },
   ): Promise<Partial<Record<PermissionName, PermissionAnswer>>>;
 }

@@ -18,6 +18,8 @@ export interface PhoneState {
   refused?: string[];
   /** Permissions that the user has given in the phone's settings. */
   granted?: string[];
+  /** How many people its contacts hold, or that nobody can read them; otherwise a few invented ones. */
+  contacts?: number | 'unreadable';
   location?: Record<string, unknown>;
   /** The number of its SIM card. */
   number?: string;

@@ -50,8 +50,9 @@ export interface DigitalKeyState {
   lastConnectTime: number;
   bleConfig: BleLinkConfig;
   initConfig: KeyModuleStart;
-  /** The pairing code read last. */
+  /** The pairing code read last, and the vehicle that asks for it. */
   blePin?: string;
+  blePinVin?: string;
   /** When the vehicle last answered a heartbeat, in epoch ms. */
   lastHeartbeatTime?: number;
 }

@@ -1,0 +1,115 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/components/forms/Button';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { Text } from '@/components/Text';
+import type { ScreenProps } from '@/core/navigation';
+import { Refusal } from '@/core/reply';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { isUnanswered, shareDigitalKey } from '@/digitalKey';
+import { getVehiclePermissions } from '@/services/ble/permissions';
+import { useModel } from '@/store/createModel';
+import { bleKeyModel } from '@/store/models/bleKeyModel';
+import { innerShareDigitalKeySuccess } from './keyEvents';
+import { ItemCustomer } from './share/ItemCustomer';
+import { ItemPermission } from './share/ItemPermission';
+import { ItemSetTime } from './share/ItemSetTime';
+import { permissionsFor, tick } from './share/permissionChoice';
+import { Shared } from './share/Shared';
+import { shareFault, shareRequest } from './share/shareRequest';
+import { validFor } from './share/validity';
+
+type Outcome = 'shared' | 'unknown';
+
+/** Gives somebody a key of the vehicle. */
+export default function DigitalShare({ navigation, route }: ScreenProps<'DigitalShare'>) {
+  const vin = route.params?.vin?.trim() ?? '';
+  const { bottom } = useSafeAreaInsets();
+  const known = useModel(bleKeyModel, ({ vehiclePermissionsCache }) => vehiclePermissionsCache[vin]);
+  const [holder, setHolder] = useState({ name: '', phone: '' });
+  const [unticked, setUnticked] = useState<string[]>([]);
+  const [validity, setValidity] = useState(() => validFor('day'));
+  const [outcome, setOutcome] = useState<Outcome>();
+  const { busy, run } = useAction();
+  const permissions = permissionsFor(known?.permissionList, unticked);
+
+  const loadPermissions = useEffectEvent(() =>
+    run(async () => {
+      if (!vin) return showToast('车辆信息获取失败，请重试');
+      await getVehiclePermissions({ vin, permissionType: 1 });
+    }, '获取车辆权限失败!'),
+  );
+  useEffect(() => void loadPermissions(), []);
+
+  const handleSubmit = () =>
+    run(async (isHere) => {
+      const form = { vin, ...holder, permissions, endTime: validity.endTime };
+      const fault = shareFault(form);
+      if (fault) throw new Refusal(fault);
+      const end = (reached: Outcome) => {
+        // Also when the user has left meanwhile: the lists below show the new key.
+        innerShareDigitalKeySuccess.emit('digital');
+        if (isHere()) setOutcome(reached);
+      };
+      try {
+        await shareDigitalKey(shareRequest(form));
+        end('shared');
+      } catch (error) {
+        if (isUnanswered(error)) return end('unknown');
+        const { cause } = error as Error;
+        throw new Refusal((cause instanceof Error && cause.message) || '分享异常！');
+      }
+    });
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="数字钥匙分享" />
+      {outcome === 'shared' ? (
+        <Shared navigation={navigation} />
+      ) : (
+        <ScrollView
+          automaticallyAdjustKeyboardInsets
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[styles.form, { paddingBottom: bottom + getScaleWidth(24) }]}
+        >
+          <ItemCustomer
+            data={holder}
+            changeData={(fields) => setHolder((before) => ({ ...before, ...fields }))}
+          />
+          <ItemPermission data={permissions} onTick={(mask) => setUnticked((before) => tick(before, mask))} />
+          <ItemSetTime data={validity} changeData={setValidity} />
+          {outcome === 'unknown' && (
+            <Text style={styles.notice} accessibilityLiveRegion="polite">
+              未收到分享结果，钥匙可能已经分享成功。请先返回查看分享列表，以免重复分享。
+            </Text>
+          )}
+          <Button
+            text="确认分享"
+            loading={busy}
+            disabled={!permissions.some(({ isChoice }) => isChoice)}
+            style={styles.button}
+            onPress={handleSubmit}
+          />
+        </ScrollView>
+      )}
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { paddingHorizontal: getScaleWidth(14) },
+  notice: {
+    marginTop: getScaleWidth(16),
+    padding: getScaleWidth(12),
+    borderRadius: getScaleWidth(8),
+    fontSize: getScaleWidth(13),
+    lineHeight: getScaleWidth(20),
+    color: '#8A5A00',
+    backgroundColor: '#FFF6E5',
+  },
+  button: { marginTop: getScaleWidth(24), marginLeft: 0, alignSelf: 'center' },
+});

@@ -1,0 +1,62 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { LoadingSwitch } from '@/components/forms/LoadingSwitch';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+import { useAction } from '@/core/useAction';
+import { connectsByItself, setAutoConnect } from '@/digitalKey';
+
+/** The switch for the key's automatic connection. */
+export function AutoConnectCard({ label, description }: { label: string; description: string }) {
+  const [isOn, setOn] = useState(true);
+  const { busy, run } = useAction();
+  useEffect(() => {
+    void connectsByItself().then(setOn);
+  }, []);
+
+  const toggle = () =>
+    run(async () => {
+      await setAutoConnect(!isOn);
+      setOn(!isOn);
+    });
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.row}>
+        <Text style={styles.label}>{label}</Text>
+        <Pressable accessibilityLabel={label} onPress={toggle} style={styles.press}>
+          <LoadingSwitch
+            value={isOn}
+            loading={busy}
+            width={getScaleWidth(42)}
+            height={getScaleWidth(22.22)}
+            circleStyle={styles.knob}
+          />
+        </Pressable>
+      </View>
+      <Text style={styles.text}>{description}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginTop: getScaleWidth(12),
+    marginHorizontal: getScaleWidth(14),
+    paddingHorizontal: getScaleWidth(14),
+    paddingBottom: getScaleWidth(14),
+    borderRadius: getScaleWidth(12),
+    backgroundColor: colors.white,
+  },
+  row: {
+    minHeight: getScaleWidth(52),
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  label: { fontSize: getScaleWidth(15), color: colors.text },
+  press: { minHeight: 44, paddingLeft: getScaleWidth(20), justifyContent: 'center' },
+  knob: { width: getScaleWidth(16), height: getScaleWidth(16), borderRadius: getScaleWidth(8) },
+  text: { fontSize: getScaleWidth(12), lineHeight: getScaleWidth(18), color: colors.textFaint },
+});
