@@ -124,10 +124,19 @@ function aside(points: Point[], index: number, offset: number): Point {
   return plane.from([(north / length) * offset, (-east / length) * offset]);
 }
 
+const world: Point[] = [
+  [-180, -85],
+  [180, -85],
+  [180, 85],
+  [-180, 85],
+  [-180, -85],
+];
 const rings = roads.filter(({ isRing }) => isRing);
 
 /** Everything that the map's ground shows, in the coordinates of Chinese maps as all positions are. */
 export const features: Feature[] = [
+  // Both come with the same tile: before it, the map looks like land and not like an ocean.
+  area({ kind: 'sea' }, world),
   feature({ kind: 'land' }, 'MultiPolygon', land),
   ...hills.map(({ name, foot }) => area({ kind: 'hill', name }, smooth(foot, true))),
   ...rings.flatMap((ring, index) => cityOf(ring, index * 0.3)),

@@ -41,6 +41,8 @@ const names = (id: string, kinds: string[], color: string, size: number, layout 
   ...more,
 });
 
+const LAND = '#F3F6F8';
+
 /** Metres a point at zoom 0 in the middle of China. */
 const METRES = 67000;
 
@@ -50,8 +52,9 @@ export const style = {
   name: '栎澄地图',
   sources: { ground: { type: 'geojson', data: { type: 'FeatureCollection', features } } },
   layers: [
-    { id: 'sea', type: 'background', paint: { 'background-color': '#CFE6F5' } },
-    fill('land', '#F3F6F8'),
+    { id: 'ground', type: 'background', paint: { 'background-color': LAND } },
+    fill('sea', '#CFE6F5'),
+    fill('land', LAND),
     fill('hill', '#E1F0E2'),
     fill('city', '#EBEFF4'),
     fill('park', '#D8EDD9', { minzoom: 9 }),
