@@ -1,4 +1,4 @@
-import type { CurrentVehicleReply } from '@/api/currentVehicle';
+import type { CurrentVehicleRecord } from '@/api/currentVehicle';
 import { pictureAddress } from '../addresses';
 import type { CloudPart } from '../context';
 import { ok } from '../reply';
@@ -10,7 +10,7 @@ const currentVehicle: CloudPart = (app, cloud) => {
     const truck = account.currentVin ? cloud.trucks.get(account.currentVin) : undefined;
     const permission = truck && account.vehicles.get(truck.vin);
     if (!truck || !permission) return { code: 10225, msg: '暂无车辆', data: null };
-    const record: CurrentVehicleReply = {
+    const record: Omit<CurrentVehicleRecord, 'permission'> & { permission: string } = {
       id: truck.id,
       vin: truck.vin,
       plateNumber: truck.plateNumber,

@@ -1,53 +1,58 @@
 import { httpClient } from '@/core/http';
+import { asSent, list, number, or, read, record, text, type Read } from '@/core/read';
 import { needReLogin } from '@/core/session';
 
-export interface AdsParams {
-  startPicture?: {
-    imageUrl: string;
+const adsParams = record({
+  startPicture: record({
+    imageUrl: text,
     /** 2: `detailUrl` holds route names joined by ","; any other: one address. */
-    buttonType: number;
-    detailUrl: string;
+    buttonType: number,
+    detailUrl: text,
     /** Seconds to show it. */
-    time?: number;
-  } | null;
-  popupPicture?: { name: string; title: string; imageUrl: string; detailUrl: string } | null;
-}
+    time: number,
+  }),
+  popupPicture: record({ name: text, title: text, imageUrl: text, detailUrl: text }),
+});
+export type AdsParams = Read<typeof adsParams>;
 
-export interface ActivityInstalment {
+const instalment = record({
   /** What the rankings are asked by. */
-  id: number | string;
-  title: string;
-  time: string;
+  id: or(asSent, ''),
+  title: text,
+  time: text,
   /** 2 "正在进行", 3 "已结束", any other "未开始". */
-  status: number;
-  sort: number;
-}
+  status: number,
+  sort: number,
+});
+export type ActivityInstalment = Read<typeof instalment>;
 
-export interface ActivityRecord {
-  activityId: number | string;
-  activityName: string;
-  activityTitle: string;
-  activityTime: string;
-  place: string;
-  userNums: number;
-  image: string;
-  entryImage: string;
+const activity = record({
+  activityId: or(asSent, ''),
+  activityName: or(text, ''),
+  activityTitle: text,
+  activityTime: text,
+  place: text,
+  userNums: number,
+  image: text,
+  entryImage: text,
   /** 1 "未开始", 2 "进行中", any other "已结束". */
-  status: number;
-  instalments: ActivityInstalment[];
+  status: number,
+  instalments: list(instalment),
   /** Only a featured activity has one. */
-  recommend?: Record<string, unknown> | null;
-  briefingUrl: string;
-  ruleContent: string;
+  recommend: record({ name: text, desc: text }),
+  briefingUrl: text,
+  ruleContent: text,
   /** 3 opens the driver's annual report in place of the activity's page. */
-  type: number;
-}
+  type: number,
+});
+export type ActivityRecord = Read<typeof activity>;
 
-export interface VehicleTypeGroup {
-  name: string;
-  fuelType: number | string;
-  vehicleTypeList: { vehicleType: number | string; typeName: string }[];
-}
+const vehicleTypeGroup = record({
+  name: text,
+  fuelType: asSent,
+  vehicleTypeList: list(record({ vehicleType: asSent, typeName: text })),
+});
+export type VehicleTypeGroup = Read<typeof vehicleTypeGroup>;
 
 export interface MileageRankQuery {
   id: number | string;
@@ -55,16 +60,16 @@ export interface MileageRankQuery {
   vehicleType: number | string;
 }
 
-export const reqAdsParams = () => httpClient.get<AdsParams | null>('/app/app-foundation/v1.0/brand/start');
+export const reqAdsParams = () => read(httpClient.get('/app/app-foundation/v1.0/brand/start'), adsParams);
 
 export async function reqActivityList() {
   if (await needReLogin()) return undefined;
-  return httpClient.get<ActivityRecord[] | null>('/app/points-mall/v1.0/points/activity');
+  return read(httpClient.get('/app/points-mall/v1.0/points/activity'), list(activity));
 }
 
 /** The activity's page as an HTML text. */
 export const reqActivityDetail = (activityId: number | string) =>
-  httpClient.get<string>('/app/points-mall/v1.0/points/activity-detail', { activityId });
+  read(httpClient.get('/app/points-mall/v1.0/points/activity-detail', { activityId }), text);
 
 export const reqMileageRank = (params: MileageRankQuery) =>
   httpClient.get('/app/points-mall/v1.0/points/mileage-rank', params);
@@ -76,4 +81,4 @@ export const reqMineRank = (params: { id: number | string }) =>
   );
 
 export const reqVehicleTypeTree = () =>
-  httpClient.get<VehicleTypeGroup[] | null>('/app/points-mall/v1.0/points/vehicle-tree');
+  read(httpClient.get('/app/points-mall/v1.0/points/vehicle-tree'), list(vehicleTypeGroup));

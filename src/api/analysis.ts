@@ -1,4 +1,5 @@
 import { httpClient } from '@/core/http';
+import { list, number, or, read, record, text, type Read } from '@/core/read';
 
 export interface AnalysisQuery {
   /** 1 the user's fleet, 2 one vehicle. */
@@ -9,17 +10,14 @@ export interface AnalysisQuery {
   endDate?: string;
 }
 
-export interface AnalysisSeriesRow {
-  label: string;
-  value?: number;
-}
+const seriesRow = record({ label: or(text, ''), value: number });
+export type AnalysisSeriesRow = Read<typeof seriesRow>;
 
 const TIMEOUT_MS = 10000;
 
 /** The mileage of each day. */
 export const reqFleetAnalysisMileage = (query: AnalysisQuery) =>
-  httpClient.get<AnalysisSeriesRow[] | null>(
-    '/app/app-vehicle-managerV2/v1.0/behavior/analyze-driver-mileage',
-    query,
-    TIMEOUT_MS,
+  read(
+    httpClient.get('/app/app-vehicle-managerV2/v1.0/behavior/analyze-driver-mileage', query, TIMEOUT_MS),
+    list(seriesRow),
   );

@@ -1,21 +1,26 @@
 import { httpClient } from '@/core/http';
 import { phoneSystem } from '@/core/phone';
+import { flag, list, or, read, record, text, type Read } from '@/core/read';
 import { device } from '@/platform/device';
 
-export interface AppVersionInfo {
+const versionInfo = record({
   /** "V" and a dotted number. */
-  version: string;
+  version: or(text, ''),
   /** Address of the Android package. */
-  url: string;
+  url: or(text, ''),
   /** The update can't be declined. */
-  forcedUpdate: boolean;
-  updateDescription: string;
-}
+  forcedUpdate: or(flag, false),
+  updateDescription: or(text, ''),
+});
+export type AppVersionInfo = Read<typeof versionInfo>;
 
 /** The newest version comes first. */
 export const reqAppVersion = () =>
-  httpClient.get<AppVersionInfo[] | null>('/app-api/version/check', {
-    version: `V${device.version}`,
-    productName: '用户版APP',
-    platform: phoneSystem,
-  });
+  read(
+    httpClient.get('/app-api/version/check', {
+      version: `V${device.version}`,
+      productName: '用户版APP',
+      platform: phoneSystem,
+    }),
+    list(versionInfo),
+  );

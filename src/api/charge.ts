@@ -1,34 +1,36 @@
 import { httpClient } from '@/core/http';
+import { flag, number, oneOf, read, record, text, type Read } from '@/core/read';
 
 /** How a vehicle is to be charged. */
-export interface ChargeSettings {
-  vin?: string;
+const chargeSettings = record({
+  vin: text,
   /** % */
-  maxLimitSoc: number;
+  maxLimitSoc: number,
   /** Remind the user when charging is complete. */
-  chargeWarnFlag: boolean;
+  chargeWarnFlag: flag,
   /** The 12 V battery is being topped up. */
-  batteryVoltageFlag?: boolean;
+  batteryVoltageFlag: flag,
   /** It is topped up by itself when it runs low. */
-  intelligentChargeFlag?: boolean;
-}
+  intelligentChargeFlag: flag,
+});
+export type ChargeSettings = Read<typeof chargeSettings>;
 
 /** The 12 V battery's top-up; at or below the two thresholds the user is asked about it. */
-export interface RechargeSettings {
+const rechargeSettings = record({
   /** % */
-  messageTipSoc: number;
+  messageTipSoc: number,
   /** V */
-  messageTipBattery: number;
-  rechargeStatus: 'open' | 'close';
-  switchStatus: 'open' | 'close';
-}
+  messageTipBattery: number,
+  rechargeStatus: oneOf('open', 'close'),
+  switchStatus: oneOf('open', 'close'),
+});
+export type RechargeSettings = Read<typeof rechargeSettings>;
 
 const CONFIG = '/app/app-vehicle-manager/v1.0/battery-config';
 
-export const reqChargeConfig = (vin: string) =>
-  httpClient.get<Partial<ChargeSettings> | null>(CONFIG, { vin });
+export const reqChargeConfig = (vin: string) => read(httpClient.get(CONFIG, { vin }), chargeSettings);
 
 export const reqChargeConfigCommit = (settings: ChargeSettings) => httpClient.post(CONFIG, { ...settings });
 
 export const reqChargeInfo = (vin: string) =>
-  httpClient.get<Partial<RechargeSettings> | null>('/app/vehicle-operate-v2/v1.0/recharge', { vin });
+  read(httpClient.get('/app/vehicle-operate-v2/v1.0/recharge', { vin }), rechargeSettings);

@@ -1,5 +1,19 @@
-import type { AppIdentity } from '@/core/flags';
 import { httpClient, type ApiResponse } from '@/core/http';
+import type { AppIdentity } from '@/core/flags';
+import {
+  asSent,
+  flag,
+  list,
+  number,
+  oneOf,
+  optional,
+  or,
+  read,
+  record,
+  text,
+  type Read,
+  type Reader,
+} from '@/core/read';
 
 /** One department of the organisation tree. */
 export interface DeptNode {
@@ -8,91 +22,106 @@ export interface DeptNode {
   deptName?: string;
   children?: DeptNode[];
 }
+const department: Reader<DeptNode | undefined> = record({
+  id: or(asSent, ''),
+  label: or(text, ''),
+  deptName: text,
+  children: optional(list((value): DeptNode | undefined => department(value))),
+});
 
 /** The user's fleet; a user without one gets a record without an id. */
-export interface FleetProfile {
-  id: number | string;
-  fleetName: string;
-  carCaptainName: string;
-  phone: string;
+const fleetProfile = record({
+  id: asSent,
+  fleetName: text,
+  carCaptainName: text,
+  phone: text,
   /** The user's permission levels in the fleet, joined by ",". */
-  permission: string;
-  vinList: string[];
-}
+  permission: text,
+  vinList: optional(list(text)),
+});
+export type FleetProfile = Read<typeof fleetProfile>;
 
 /** One vehicle's live state. */
-export interface OnlineVehicleInfo {
-  vin: string;
-  plateNumber?: string;
-  customNumbering?: string;
-  deptId: number | string;
-  deptName: string;
-  vehicleStatus: number;
+const onlineVehicle = record({
+  vin: or(text, ''),
+  plateNumber: text,
+  customNumbering: text,
+  deptId: or(asSent, ''),
+  deptName: or(text, ''),
+  /** 0 online, 1 driving, 2 parked, any other offline */
+  vehicleStatus: or(number, 3),
   /** A missing or zero value means no valid position. */
-  longitude?: number;
-  latitude?: number;
-  gpsAngle?: number;
-  speed?: number;
-  vcuSoc?: number;
-  soc?: number;
-  totalMileage?: number;
-  mileage?: number;
-  todayMileage?: number;
-  energyConsumption?: number;
-  rangeMileage?: number;
+  longitude: number,
+  latitude: number,
+  gpsAngle: number,
+  speed: number,
+  vcuSoc: number,
+  soc: number,
+  totalMileage: number,
+  mileage: number,
+  todayMileage: number,
+  energyConsumption: number,
+  rangeMileage: number,
   /** 1: charging. */
-  rechargeStatus?: number;
-  lastUpdateTime?: number | string;
-  timestamp?: number | string;
-  driverInfo?: { driverName: string; phone: string };
-  address?: string;
+  rechargeStatus: number,
+  lastUpdateTime: asSent,
+  timestamp: asSent,
+  driverInfo: record({ driverName: text, phone: text }),
+  address: text,
   /** Where `address` was resolved; the app adds it. */
-  lastLocation?: { longitude: number; latitude: number };
-}
+  lastLocation: record({ longitude: number, latitude: number }),
+});
+export type OnlineVehicleInfo = Read<typeof onlineVehicle>;
 
 /** The fleet's live state; before the first reply it has no fields. */
-export interface FleetMonitorInfo {
-  onlineVehicleInfoList?: OnlineVehicleInfo[];
-  totalVehicleCount?: number | string;
-  inMotionVehicleNumber?: number | string;
-  parkingVehicleNumber?: number | string;
-  offlineVehicleCount?: number | string;
-}
+const monitorInfo = record({
+  onlineVehicleInfoList: optional(list(onlineVehicle)),
+  totalVehicleCount: number,
+  inMotionVehicleNumber: number,
+  parkingVehicleNumber: number,
+  offlineVehicleCount: number,
+});
+export type FleetMonitorInfo = Read<typeof monitorInfo>;
+
+const identity = or(oneOf(0, 1, 2, 3), 0);
 
 /** One member of the fleet's staff. */
-export interface FleetMember {
-  userId: number | string;
-  nickName?: string;
-  phone?: string;
-  appIdentity: AppIdentity;
-  deptId?: number | string;
+const fleetMember = record({
+  userId: or(asSent, ''),
+  nickName: text,
+  phone: text,
+  appIdentity: identity,
+  deptId: asSent,
   /** The vehicles that this member may use. */
-  vinList?: string[];
-}
+  vinList: optional(list(text)),
+});
+export type FleetMember = Read<typeof fleetMember>;
 
 /** One person authorised on one vehicle. */
-export interface VehicleMember {
-  userId: number | string;
-  name?: string;
-  phone?: string;
-  isCaptain: boolean;
+const vehicleMember = record({
+  userId: or(asSent, ''),
+  name: text,
+  phone: text,
+  isCaptain: or(flag, false),
   /** The avatar's address; without "://" it lies under the picture host. */
-  headImage?: string;
+  headImage: text,
   /** The person's permission levels on this vehicle, joined by ",". */
-  permission: string;
-}
+  permission: or(text, ''),
+});
+export type VehicleMember = Read<typeof vehicleMember>;
 
 /** The fleet's figures of one day. */
-export interface FleetDayInfo {
-  onlineVehicle?: number;
-  totalVehicle?: number;
+const dayInfo = record({
+  onlineVehicle: number,
+  totalVehicle: number,
   /** km */
-  mileage?: number;
+  mileage: number,
   /** kWh */
-  energyE?: number;
+  energyE: number,
   /** kg; when there is any, it is shown in place of the electricity. */
-  energyH?: number;
-}
+  energyH: number,
+});
+export type FleetDayInfo = Read<typeof dayInfo>;
 
 /** 1 see the vehicle, 2 see its operating data, 3 control it, 4 invite others. 1 always comes first. */
 export type PermissionLevel = 1 | 2 | 3 | 4;
@@ -111,20 +140,20 @@ type MemberChange = { userId: number | string; appIdentity: AppIdentity } & (
 
 const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
 
-export const reqFleetInfo = () => httpClient.get<Partial<FleetProfile> | null>(`${FAMILY}/fleet`);
+export const reqFleetInfo = () => read(httpClient.get(`${FAMILY}/fleet`), fleetProfile);
 
 /** `date` as "YYYY-MM-DD". */
 export const reqFleetInfoByDate = (date: string) =>
-  httpClient.get<FleetDayInfo | null>(`${FAMILY}/query-by-date`, { date });
+  read(httpClient.get(`${FAMILY}/query-by-date`, { date }), dayInfo);
 
-export const reqFleetLocation = () => httpClient.get<FleetMonitorInfo | null>(`${FAMILY}/monitor`);
+export const reqFleetLocation = () => read(httpClient.get(`${FAMILY}/monitor`), monitorInfo);
 
 /** The members of a department, or of the whole fleet. */
 export const reqFleetDriver = (deptId?: number | string) =>
-  httpClient.get<FleetMember[] | null>(`${FAMILY}/driver`, deptId ? { deptId } : {});
+  read(httpClient.get(`${FAMILY}/driver`, deptId ? { deptId } : {}), list(fleetMember));
 
 export const reqFleetPermission = (vin: string) =>
-  httpClient.get<VehicleMember[] | null>(`${FAMILY}/permission`, { vin });
+  read(httpClient.get(`${FAMILY}/permission`, { vin }), list(vehicleMember));
 
 export const reqInviteCaptain = (invitation: Invitation) => httpClient.post(`${FAMILY}/captain`, invitation);
 
@@ -150,9 +179,12 @@ export const reqDriverEdit = (change: MemberChange) => httpClient.put(`${FAMILY}
  */
 export async function reqDeptList(
   deptId?: number | string,
-): Promise<ApiResponse<DeptNode[] | null> | (never[] & { code?: undefined; data?: undefined })> {
+): Promise<ApiResponse<DeptNode[] | undefined> | (never[] & { code?: undefined; data?: undefined })> {
   try {
-    return await httpClient.get<DeptNode[] | null>('/app/fms-sys/v1.0/all-dept', deptId ? { deptId } : {});
+    return await read(
+      httpClient.get('/app/fms-sys/v1.0/all-dept', deptId ? { deptId } : {}),
+      optional(list(department)),
+    );
   } catch {
     return [];
   }

@@ -1,28 +1,25 @@
 import { httpClient, type ApiResponse, type PagedRecords } from '@/core/http';
 import { logInfo } from '@/core/log';
+import { asSent, list, number, or, page, read, record, text, type Read } from '@/core/read';
 import { needReLogin } from '@/core/session';
 
-export interface UnreadMessage {
-  id: number | string;
-  content: string;
-  createTime: string;
-}
+const unreadMessage = record({ id: or(asSent, ''), content: or(text, ''), createTime: or(text, '') });
+export type UnreadMessage = Read<typeof unreadMessage>;
 
-export interface UnreadReply {
-  noReadList?: UnreadMessage[] | null;
-  totalCount?: number | null;
-}
+const unread = record({ noReadList: list(unreadMessage), totalCount: number });
+export type UnreadReply = Read<typeof unread>;
 
 /** A message as the cloud lists it. */
-interface ServerMessage {
-  id: number | string;
-  content: string;
-  createTime: string;
-  title: string;
+const serverMessage = record({
+  id: or(asSent, ''),
+  content: or(text, ''),
+  createTime: or(text, ''),
+  title: or(text, ''),
   /** 0: unread. */
-  isRead: number;
-  type: number;
-}
+  isRead: number,
+  type: number,
+});
+type ServerMessage = Read<typeof serverMessage>;
 
 export interface MessageRecord extends ServerMessage {
   time: string;
@@ -46,13 +43,13 @@ const SYSTEM_NOTICE = 3;
 /** Gives nothing, and asks nothing, while nobody is signed in. */
 export async function reqNonReadMessage() {
   if (await needReLogin()) return undefined;
-  return httpClient.get<UnreadReply | null>('/app/app-foundation/v1.0/message/non-readV2');
+  return read(httpClient.get('/app/app-foundation/v1.0/message/non-readV2'), unread);
 }
 
-function toNewsList(reply: ApiResponse<PagedRecords<ServerMessage> | null>, type?: number): NewsListResult {
+function toNewsList(reply: ApiResponse<PagedRecords<ServerMessage>>, type?: number): NewsListResult {
   if (reply.code !== 200) return { data: [], total: 0, error: true };
-  const { records, total = 0 } = reply.data ?? {};
-  if (!(total > 0) || !records?.length) return { data: [], total: 0, error: false };
+  const { records, total } = reply.data;
+  if (!(total > 0) || !records.length) return { data: [], total: 0, error: false };
   const data = records.map((record) => ({
     ...record,
     time: record.createTime,
@@ -62,10 +59,15 @@ function toNewsList(reply: ApiResponse<PagedRecords<ServerMessage> | null>, type
 }
 
 export const getSystemNews = async (params: NewsQuery) =>
-  toNewsList(await httpClient.get('/app/app-foundation/v1.0/v2Sys/message/listV2', params), SYSTEM_NOTICE);
+  toNewsList(
+    await read(httpClient.get('/app/app-foundation/v1.0/v2Sys/message/listV2', params), page(serverMessage)),
+    SYSTEM_NOTICE,
+  );
 
 export const getVehicleNews = async (params: NewsQuery) =>
-  toNewsList(await httpClient.get('/app/app-foundation/v1.0/cus/message/listV2', params));
+  toNewsList(
+    await read(httpClient.get('/app/app-foundation/v1.0/cus/message/listV2', params), page(serverMessage)),
+  );
 
 export async function readSysMessage(typeId: number | string, messageId: number | string) {
   logInfo('readSysMessage', typeId, messageId);

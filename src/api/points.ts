@@ -1,31 +1,31 @@
-import { httpClient, type PagedRecords } from '@/core/http';
+import { httpClient } from '@/core/http';
+import { list, number, or, page, read, record, text, type Read } from '@/core/read';
 import { needReLogin } from '@/core/session';
 
-export interface PointsTask {
-  taskName: string;
-  points: number;
-  description: string;
-  progress: number;
-  totalProgress: number;
-  image: string;
-  intent: string;
-}
+const pointsTask = record({
+  taskName: or(text, ''),
+  points: or(number, 0),
+  description: or(text, ''),
+  progress: or(number, 0),
+  totalProgress: or(number, 0),
+  image: text,
+  intent: text,
+});
+export type PointsTask = Read<typeof pointsTask>;
 
-export interface CheckInStatus {
+const checkInStatus = record({
   /** The dates of the current streak: as many as days in a row. */
-  signDay: string[];
+  signDay: list(text),
   /** What seven days in a row earn on top. */
-  signSevenPoints: number;
-  starterTask: PointsTask[];
-  dailyTask: PointsTask[];
-  advancedTask: PointsTask[];
-}
+  signSevenPoints: number,
+  starterTask: list(pointsTask),
+  dailyTask: list(pointsTask),
+  advancedTask: list(pointsTask),
+});
+export type CheckInStatus = Read<typeof checkInStatus>;
 
-export interface PointsRecord {
-  description: string;
-  createTime: string;
-  changes: number;
-}
+const pointsRecord = record({ description: text, createTime: text, changes: or(number, 0) });
+export type PointsRecord = Read<typeof pointsRecord>;
 
 export interface PointsRecordQuery {
   current: number;
@@ -35,17 +35,18 @@ export interface PointsRecordQuery {
 }
 
 /** The rules as an HTML text. */
-export const reqPointsRules = () => httpClient.get<string>('/app/points-mall/v1.0/points/rules');
+export const reqPointsRules = () => read(httpClient.get('/app/points-mall/v1.0/points/rules'), text);
 
 export async function reqPointsInfo() {
   if (await needReLogin()) return undefined;
-  return httpClient.get<number>('/app/points-mall/v1.0/points/info');
+  return read(httpClient.get('/app/points-mall/v1.0/points/info'), number);
 }
 
 export const reqPointsRecords = (params: PointsRecordQuery) =>
-  httpClient.get<PagedRecords<PointsRecord>>('/app/points-mall/v1.0/points/records', params);
+  read(httpClient.get('/app/points-mall/v1.0/points/records', params), page(pointsRecord));
 
-export const reqCheckIn = () => httpClient.get<{ addPoints: number }>('/app/points-mall/v1.0/points/signIn');
+export const reqCheckIn = () =>
+  read(httpClient.get('/app/points-mall/v1.0/points/signIn'), record({ addPoints: number }));
 
 export const reqCheckInStatus = () =>
-  httpClient.get<CheckInStatus>('/app/points-mall/v1.0/points/query-sign');
+  read(httpClient.get('/app/points-mall/v1.0/points/query-sign'), checkInStatus);

@@ -2,14 +2,14 @@ import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { httpClient } from '@/core/http';
 import { getUUID } from '@/core/installationId';
+import { read, record, text } from '@/core/read';
 import { device } from '@/platform/device';
 
 export interface TokenPair {
   token: string;
   refreshToken: string;
 }
-
-type SignInReply = Partial<TokenPair> | null;
+const tokens = record({ token: text, refreshToken: text });
 
 const FAMILY = '/api/v1.0/authorization/app';
 
@@ -18,17 +18,20 @@ const digestOf = (password: string) => bytesToHex(md5(utf8ToBytes(password)));
 
 /** Exchanges the carrier's word for the phone's own number. */
 export const loginOneClick = async (jPushLoginToken: string) =>
-  httpClient.post<SignInReply>(`${FAMILY}/jPushLogin`, { imei: await device.getId(), jPushLoginToken });
+  read(httpClient.post(`${FAMILY}/jPushLogin`, { imei: await device.getId(), jPushLoginToken }), tokens);
 
 export const pwdLogin = async (mobile: string, password: string) =>
-  httpClient.post<SignInReply>(`${FAMILY}/login`, {
-    mobile,
-    password: digestOf(password),
-    ...(await getUUID()),
-  });
+  read(
+    httpClient.post(`${FAMILY}/login`, {
+      mobile,
+      password: digestOf(password),
+      ...(await getUUID()),
+    }),
+    tokens,
+  );
 
 export const smsLogin = async (mobile: string, smsCode: string) =>
-  httpClient.post<SignInReply>(`${FAMILY}/smslogin`, { mobile, smsCode, ...(await getUUID()) });
+  read(httpClient.post(`${FAMILY}/smslogin`, { mobile, smsCode, ...(await getUUID()) }), tokens);
 
 export const loginOut = () => httpClient.put(`${FAMILY}/logout`, {});
 

@@ -1,32 +1,33 @@
-import type { AppIdentity } from '@/core/flags';
 import { httpClient } from '@/core/http';
+import { asSent, flag, number, oneOf, read, record, text, type Read } from '@/core/read';
 import { needReLogin } from '@/core/session';
 
-export interface UserInfo {
-  id: number | string;
+export const userInfo = record({
+  id: asSent,
   /** The display name, edited as the nickname. */
-  username: string;
-  nickName: string;
-  name: string;
-  phone: string;
+  username: text,
+  nickName: text,
+  name: text,
+  phone: text,
   /** 0 "女", 1 "男". */
-  sex: number;
-  description: string;
+  sex: number,
+  description: text,
   /** The avatar's address; without "://" it lies under the picture host. */
-  headImage: string;
+  headImage: text,
   /** "province,city#their division codes". */
-  settingsArea: string;
-  appIdentity: AppIdentity;
+  settingsArea: text,
+  appIdentity: oneOf(0, 1, 2, 3),
   /** 1: real-name verified. */
-  authStatus: number;
-  idCardNumber: string;
-  deptId: number | string;
-  deptName: string;
+  authStatus: number,
+  idCardNumber: text,
+  deptId: asSent,
+  deptName: text,
   /** "team": member of a fleet. */
-  deptType: string;
+  deptType: text,
   /** Vehicles are shown by their custom number; the app adds this to the cloud's record. */
-  isShowId: boolean;
-}
+  isShowId: flag,
+});
+export type UserInfo = Read<typeof userInfo>;
 
 export interface UserVersion {
   version: string;
@@ -35,7 +36,7 @@ export interface UserVersion {
   phoneModel: string;
 }
 
-export const reqUserInfo = () => httpClient.get<Partial<UserInfo> | null>('/app-api/user/info');
+export const reqUserInfo = () => read(httpClient.get('/app-api/user/info'), userInfo);
 
 export const getSMSCode = (mobile: string) =>
   httpClient.get('/api/v1.0/authorization/app/smscode', { mobile });

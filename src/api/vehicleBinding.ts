@@ -1,12 +1,14 @@
 import { httpClient } from '@/core/http';
+import { list, optional, or, read, record, text, type Read } from '@/core/read';
 
 /** A vehicle as it is found by the end of its VIN. */
-export interface VehicleBaseRecord {
-  vin: string;
+const vehicleBase = record({
+  vin: or(text, ''),
   /** Its type, such as a tractor. */
-  model?: string;
-  modelVersion?: string;
-}
+  model: text,
+  modelVersion: text,
+});
+export type VehicleBaseRecord = Read<typeof vehicleBase>;
 
 /** An application to bind a vehicle; it is reviewed before the vehicle counts as the user's. */
 export interface VehicleBindingRequest {
@@ -23,30 +25,24 @@ export interface VehicleBindingRequest {
 }
 
 /** What the cloud reads off a picture of the vehicle licence. */
-export interface DrivingLicense {
-  vin?: string;
-  plateNumber?: string;
-  engineNo?: string;
-  owner?: string;
-}
+const drivingLicense = record({ vin: text, plateNumber: text, engineNo: text, owner: text });
+export type DrivingLicense = Read<typeof drivingLicense>;
 
 /** What the cloud reads off a picture of the driver's licence. */
-export interface DriverLicense {
-  name?: string;
-  number?: string;
-}
+const driverLicense = record({ name: text, number: text });
+export type DriverLicense = Read<typeof driverLicense>;
 
 const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
 
 /** `vinSuf`: the VIN's last 8 characters. */
 export const reqVehicleEnable = (vinSuf: string) =>
-  httpClient.get<VehicleBaseRecord[] | null>(`${FAMILY}/vehicle-base`, { vinSuf });
+  read(httpClient.get(`${FAMILY}/vehicle-base`, { vinSuf }), optional(list(vehicleBase)));
 
 export const reqUploadDrivingLicense = (drivingPermit: string) =>
-  httpClient.post<DrivingLicense | null>(`${FAMILY}/driving/permit`, { drivingPermit });
+  read(httpClient.post(`${FAMILY}/driving/permit`, { drivingPermit }), drivingLicense);
 
-export const reqUploadDriverLicense = (driverLicense: string) =>
-  httpClient.post<DriverLicense | null>(`${FAMILY}/driving/license`, { driverLicense });
+export const reqUploadDriverLicense = (picture: string) =>
+  read(httpClient.post(`${FAMILY}/driving/license`, { driverLicense: picture }), driverLicense);
 
 export const reqVehicleAdd = (application: VehicleBindingRequest) =>
   httpClient.post(`${FAMILY}/vehicle`, application);

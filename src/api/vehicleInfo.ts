@@ -1,25 +1,27 @@
 import { httpClient } from '@/core/http';
+import { flag, list, number, or, read, record, text, type Read } from '@/core/read';
 
-export interface VehicleInfoRecord {
-  vin: string;
-  plateNumber: string;
-  modelName: string;
+const vehicleInfo = record({
+  vin: text,
+  plateNumber: text,
+  modelName: text,
   /** These two begin with a model's name and go on with "（". */
-  vehicleDesignNum: string;
-  vehicleVersion: string;
+  vehicleDesignNum: text,
+  vehicleVersion: text,
   /** Carries the weights and the wheelbase among other words. */
-  vehicleDesc: string;
-  wheelbase: string;
-  tire: string;
+  vehicleDesc: text,
+  wheelbase: text,
+  tire: text,
   /** The traction battery. */
-  fuelTank: string;
-  img: string;
-  customNumbering: string;
-  ota: { otaVersion?: string; hasNewOtaversion?: boolean };
-}
+  fuelTank: text,
+  img: text,
+  customNumbering: text,
+  ota: record({ otaVersion: text, hasNewOtaversion: flag }),
+});
+export type VehicleInfoRecord = Read<typeof vehicleInfo>;
 
 export const reqVehicleInfo = (vin: string) =>
-  httpClient.get<Partial<VehicleInfoRecord>>('/app/app-vehicle-manager/v2.0/fleet-info/vehicle/mes', { vin });
+  read(httpClient.get('/app/app-vehicle-manager/v2.0/fleet-info/vehicle/mes', { vin }), vehicleInfo);
 
 /** Changes a vehicle's custom number, or moves it to another department. */
 export const setVehicleCustomNumbering = (
@@ -28,7 +30,7 @@ export const setVehicleCustomNumbering = (
 
 /** `data` 1: the user sees vehicles by their custom number, any other value: by plate. */
 export const getVehicleCustomNumberingSetting = () =>
-  httpClient.get<number>('/app/fms-sys/v1.0/customNumber');
+  read(httpClient.get('/app/fms-sys/v1.0/customNumber'), number);
 
 export const reqVehicleCustomNumberingSetting = (isCustomNumbering: 0 | 1) =>
   httpClient.get('/app/fms-sys/v1.0/customNumber-set', { isCustomNumbering });
@@ -41,7 +43,7 @@ export const getVehicleByDeptId = (params: object) =>
 
 /** Who has been granted the vehicle by phone number. */
 export const getVehicleGrants = (vin: string) =>
-  httpClient.get<{ phone: string }[] | null>(`/app-api/user-vehicle/${vin}`);
+  read(httpClient.get(`/app-api/user-vehicle/${vin}`), list(record({ phone: or(text, '') })));
 
 export const grantVehicle = (body: { vin: string; uname: string; phone: string }) =>
   httpClient.post('/app-api/user-vehicle/auth', body);

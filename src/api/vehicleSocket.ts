@@ -1,3 +1,17 @@
+import {
+  asSent,
+  flag,
+  list,
+  number,
+  oneOf,
+  optional,
+  or,
+  record,
+  text,
+  type Fields,
+  type Read,
+} from '@/core/read';
+
 /** Everything that goes over the vehicle WebSocket: one JSON object a message. */
 
 /** Cloud control codes: the `type` of commands, results and status entries. */
@@ -44,90 +58,139 @@ export interface RealLocationQuery {
 }
 export type SocketTaskMessage = OperateMessage | QueryMessage | RealLocationQuery;
 
-/** One status group of a query's answer; which fields it has depends on its type. */
-export interface StatusEntry {
-  type: string;
-  [field: string]: any;
-}
+const openOrClose = oneOf('open', 'close');
+const method = oneOf('query', 'operate');
 
-export interface RemoteControlData {
-  method?: 'query' | 'operate';
-  vin?: string;
-  type?: string;
-  param?: Record<string, any>;
-  params?: StatusEntry[];
-  /** 3 success, 4 failure */
-  result?: number;
-  /** The outcome is to be announced to the user. */
-  tip?: boolean;
-  /** The control code was verified and accepted. */
-  checkPwd?: boolean;
-  [field: string]: unknown;
-}
+/** One status group of a query's answer; which fields it has depends on its type. */
+const statusEntry = record({
+  type: or(text, ''),
+  // door
+  main: openOrClose,
+  copilot: openOrClose,
+  // hvac
+  status: openOrClose,
+  temp: number,
+  roomTemp: number,
+  ward: text,
+  cold: oneOf('cold', 'hot', 'wind'),
+  // batteryStatus
+  rechargeStatus: openOrClose,
+  switchStatus: openOrClose,
+  // vcu_bat_shut_off_soc
+  vcuBatShutOffSoc: number,
+  // batteryInfo
+  batteryStateCharge: number,
+  batteryVoltage: number,
+  // pto_set
+  handBrkAssociationSts: oneOf('connected', 'not_connected'),
+  ptoPwrSts: oneOf('parking_powered', 'working_powered', 'unpowered', ''),
+  ptoActSpd: text,
+});
+export type StatusEntry = Read<typeof statusEntry>;
+
+/** What a command asked for, as its result repeats it; which fields there are depends on its type. */
+const commandParam = {
+  all: openOrClose,
+  operate: asSent,
+  option: asSent,
+  onOff: number,
+  temp: number,
+  ward: text,
+  time: number,
+  runModel: oneOf('cold', 'hot', 'wind'),
+};
+export type CommandParam = Fields<typeof commandParam>;
 
 /** The cloud's answer to a query or a command. */
-export interface RemoteControlResult {
-  code: number;
-  msg?: string;
-  errMsg?: string;
-  errCode?: number;
-  method?: 'query' | 'operate';
-  data?: RemoteControlData;
+const remoteResult = record({
+  code: or(number, 0),
+  msg: text,
+  errMsg: text,
+  errCode: number,
+  method,
+  data: record({
+    method,
+    vin: text,
+    type: text,
+    param: record(commandParam),
+    // A refusal may name beside `param` what was asked for.
+    ...commandParam,
+    params: optional(list(statusEntry)),
+    /** 3 success, 4 failure */
+    result: number,
+    /** The outcome is to be announced to the user. */
+    tip: flag,
+    /** The control code was verified and accepted. */
+    checkPwd: flag,
+  }),
   /** The app's own refusal: the command never left the phone. */
-  unsent?: boolean;
-}
+  unsent: flag,
+});
+export type RemoteControlResult = Read<typeof remoteResult>;
+export type RemoteControlData = NonNullable<RemoteControlResult['data']>;
 
 /** The live figures of a vehicle. */
-export interface VehicleInformation {
-  vin?: string;
-  plateNumber?: string;
-  customNumbering?: string;
-  modelType?: string;
-  modelVersion?: string;
-  modelImage?: string;
-  vehicleModelName?: string;
-  deptName?: string;
-  vehicleStatus?: number;
-  speed?: number;
-  soc?: number;
-  vcuSoc?: number;
+export const vehicleInformation = record({
+  vin: text,
+  plateNumber: text,
+  customNumbering: text,
+  modelType: text,
+  modelVersion: text,
+  modelImage: text,
+  vehicleModelName: text,
+  deptName: text,
+  vehicleStatus: number,
+  speed: number,
+  soc: number,
+  vcuSoc: number,
   /** km */
-  endurance?: number;
-  mileage?: number;
+  endurance: number,
+  mileage: number,
   /** kg; missing for battery vehicles */
-  residualHydrogen?: number;
+  residualHydrogen: number,
   /** 1 charging, 2 or 3 not charging, 4 complete, 254 fault, 255 invalid */
-  rechargeStatus?: number;
-  voltage?: number;
-  current?: number;
-  todayMileage?: number;
-  todayElectricity?: number;
-  todayHydrogen?: number;
-  tempAble?: number;
-}
+  rechargeStatus: number,
+  voltage: number,
+  current: number,
+  todayMileage: number,
+  todayElectricity: number,
+  todayHydrogen: number,
+  tempAble: number,
+});
+export type VehicleInformation = Read<typeof vehicleInformation>;
 
-export interface VehicleLocation {
-  longitude?: number;
-  latitude?: number;
-  address?: string;
+export const vehicleLocation = record({
+  longitude: number,
+  latitude: number,
+  address: text,
   /** "YYYY-MM-DD HH:mm:ss" */
-  timestamp?: string;
-  gpsAngle?: number;
-  locationStatus?: number;
-}
+  timestamp: text,
+  gpsAngle: number,
+  locationStatus: number,
+});
+export type VehicleLocation = Read<typeof vehicleLocation>;
 
-export interface LiveVehicleEntry {
-  vin: string;
-  information?: VehicleInformation;
-  location?: VehicleLocation;
-  /** The axle layout, then one pressure a tyre, in bar. */
-  tirePressure?: number[];
-  timestamp?: string;
-}
+const liveEntry = record({
+  vin: or(text, ''),
+  information: vehicleInformation,
+  location: vehicleLocation,
+  /** The axle layout, then one pressure a tyre, in bar; each keeps its place. */
+  tirePressure: optional(list(or(number, 0))),
+  timestamp: text,
+});
+export type LiveVehicleEntry = Read<typeof liveEntry>;
 
 /** Live data of vehicles: figures and positions, or tyre pressures. */
-export interface RealLocationMessage {
-  method: 'real_location';
-  dataType: 'vehicle' | 'tire';
-  data: LiveVehicleEntry[];
+const realLocation = record({
+  method: oneOf('real_location'),
+  dataType: oneOf('vehicle', 'tire'),
+  data: list(liveEntry),
+});
+export type RealLocationMessage = Read<typeof realLocation>;
+
+/** One message of the cloud; the caller catches what is no message at all. */
+export function readMessage(line: string): { live?: RealLocationMessage; result?: RemoteControlResult } {
+  const message: unknown = JSON.parse(line);
+  const live = realLocation(message);
+  return live?.method ? { live } : { result: remoteResult(message) };
 }

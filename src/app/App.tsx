@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { PortalHost } from '@/components/dialogs/Portal';
 import { ToastHost } from '@/components/dialogs/ToastHost';
+import { Parts } from '@/components/page/Boundary';
 import { CarrierPage } from './CarrierPage';
 import { Navigation } from './Navigation';
 import { startApp } from './startApp';
@@ -10,10 +11,12 @@ export function App() {
   useEffect(startApp, []);
   return (
     <SafeAreaProvider>
-      <Navigation />
-      <PortalHost />
-      <CarrierPage />
-      <ToastHost />
+      <Parts>
+        <Navigation />
+        <PortalHost />
+        <CarrierPage />
+        <ToastHost />
+      </Parts>
     </SafeAreaProvider>
   );
 }

@@ -1,5 +1,6 @@
-import { Component, useLayoutEffect, useState, type ComponentType, type ReactNode } from 'react';
+import { useLayoutEffect, useState, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Boundary } from '@/components/page/Boundary';
 import { NetworkError } from '@/components/page/NetworkError';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -46,9 +47,9 @@ export function lazyScreen(name: string, load: LoadScreen) {
 
     if (Screen) {
       return (
-        <ScreenBoundary name={name} navigation={props.navigation}>
+        <Boundary fallback={(retry) => <Failure navigation={props.navigation} onRetry={retry} />}>
           <Screen {...props} />
-        </ScreenBoundary>
+        </Boundary>
       );
     }
     return failed ? <Failure navigation={props.navigation} onRetry={open} /> : <View style={styles.page} />;
@@ -57,28 +58,7 @@ export function lazyScreen(name: string, load: LoadScreen) {
   return Object.assign(LazyScreen, { preload });
 }
 
-interface BoundaryProps extends ScreenProps {
-  name: string;
-  children: ReactNode;
-}
-
-class ScreenBoundary extends Component<BoundaryProps, { broken: boolean }> {
-  state = { broken: false };
-  static getDerivedStateFromError = () => ({ broken: true });
-
-  componentDidCatch(error: unknown) {
-    logError(`[${this.props.name}]`, error);
-  }
-
-  render() {
-    if (!this.state.broken) return this.props.children;
-    return (
-      <Failure navigation={this.props.navigation} onRetry={async () => this.setState({ broken: false })} />
-    );
-  }
-}
-
-function Failure({ navigation, onRetry }: ScreenProps & { onRetry: () => Promise<void> }) {
+function Failure({ navigation, onRetry }: ScreenProps & { onRetry: () => unknown }) {
   return (
     <Page>
       {navigation?.canGoBack() && <TopBar navigation={navigation} />}

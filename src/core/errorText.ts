@@ -1,4 +1,5 @@
 import { AxiosError } from 'axios';
+import { text } from './read';
 
 const TIMEOUTS = [AxiosError.ECONNABORTED, AxiosError.ETIMEDOUT] as (string | undefined)[];
 
@@ -6,5 +7,5 @@ const TIMEOUTS = [AxiosError.ECONNABORTED, AxiosError.ETIMEDOUT] as (string | un
 export function errorText(error: unknown): string {
   if (!(error instanceof AxiosError)) return error instanceof Error ? error.message : String(error ?? '');
   if (TIMEOUTS.includes(error.code)) return '网络超时，请稍后重试';
-  return error.response ? error.response.data?.msg || '服务暂时不可用，请稍后重试' : error.message;
+  return error.response ? text(error.response.data?.msg) || '服务暂时不可用，请稍后重试' : error.message;
 }

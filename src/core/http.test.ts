@@ -182,11 +182,13 @@ it('keeps an answer meant for the last user from the next one', async () => {
   await expect(asked).rejects.toMatchObject({ code: 'ERR_SESSION_OVER' });
 });
 
-it('names a missing network, and refuses an empty body', async () => {
+it('names a missing network, and refuses an empty body and a foreign page', async () => {
   fakeCloud({ 'GET /a': 'offline' });
   await expect(httpClient.get('/a')).rejects.toThrow('网络错误');
-  jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(''));
-  await expect(httpClient.get('/a')).rejects.toBe('请求出错！');
+  for (const body of ['', '<html>请先登录无线网络</html>']) {
+    jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(body));
+    await expect(httpClient.get('/a')).rejects.toBe('请求出错！');
+  }
 });
 
 describe('the log', () => {

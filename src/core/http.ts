@@ -10,6 +10,7 @@ import { loadUrl } from './config';
 import { TEST_RUNNING_LOG } from './flags';
 import { logError, logInfo, logWarn, maskedJson } from './log';
 import { noteAnswer, noteLoss } from './reachability';
+import { number, or, record, text } from './read';
 import {
   currentSession,
   endSession,
@@ -155,7 +156,7 @@ async function receive(response: AxiosResponse) {
   const type = response.headers['content-type'];
   if (response.status === 200 && (!type || String(type).includes('application/json'))) {
     logReply(response, address);
-    if (response.data?.code === 1006) await refused(request);
+    if (number(response.data?.code) === 1006) await refused(request);
   }
   return response;
 }
@@ -185,10 +186,14 @@ client.interceptors.response.use(receive, fail);
 
 // --- operations ----------------------------------------------------------------------------------------------
 
+const envelope = record({ code: or(number, 0), msg: or(text, '') });
+
 async function send<T>(config: AxiosRequestConfig): Promise<ApiResponse<T>> {
-  const { data } = await client.request<ApiResponse<T>>({ ...config, url: loadUrl(config.url ?? '') });
-  if (!data) throw '请求出错！';
-  return data;
+  const { data } = await client.request({ ...config, url: loadUrl(config.url ?? '') });
+  // A login page of some wireless network answers too, with a page that is no reply.
+  const reply = envelope(data);
+  if (!reply) throw '请求出错！';
+  return reply as ApiResponse<T>;
 }
 
 type Options = Pick<AxiosRequestConfig, 'timeout' | 'headers' | 'params' | 'signal'>;

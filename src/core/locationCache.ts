@@ -1,4 +1,5 @@
-import { DataStorage } from './storage';
+import { number, record, text } from './read';
+import { DataStorage, getStoredJson } from './storage';
 
 /** The phone's last position: good for an hour. */
 export const Location = { Location: 'Location', LocationTime: 'LocationTime' } as const;
@@ -10,12 +11,28 @@ export async function saveLocationSession(location?: string) {
   await DataStorage.save(Location.LocationTime, String(Date.now() + VALID_MS));
 }
 
+const phoneLocation = record({
+  latitude: number,
+  longitude: number,
+  address: text,
+  name: text,
+  province: text,
+  city: text,
+  district: text,
+  adCode: text,
+  errorCode: number,
+});
+
 export const getLocation = () => DataStorage.get(Location.Location);
 
 export async function isLocationValid() {
   const expiry = await DataStorage.get(Location.LocationTime);
   return !!expiry && Date.now() < Number(expiry);
 }
+
+/** The position itself, while it is good. */
+export const storedLocation = async () =>
+  (await isLocationValid()) ? getStoredJson(Location.Location, phoneLocation) : undefined;
 
 export async function clearLocationSession() {
   await DataStorage.remove(Location.Location);

@@ -91,10 +91,7 @@ export const DataStorage = {
 };
 
 /** A stored JSON record as its reader gives it, or nothing when it is missing or can't be read. */
-export async function getStoredJson<T>(
-  key: string,
-  reader: Reader<T> = (value) => value as T,
-): Promise<T | undefined> {
+export async function getStoredJson<T>(key: string, reader: Reader<T>): Promise<T | undefined> {
   const text = await DataStorage.get(key);
   if (!text) return undefined;
   try {

@@ -12,7 +12,7 @@ import { vehicleModel } from '@/store/models/vehicleModel';
 import { dealCarStatusData, dealCarStatusOperation, dealCarStatusQuery } from './cloudStatus';
 import { clearLiveState } from './currentVehicle';
 
-jest.mock('@/api/address', () => ({ reqRegeoLocation: jest.fn() }));
+jest.mock('@/api/address', () => ({ ...jest.requireActual('@/api/address'), reqRegeoLocation: jest.fn() }));
 
 const lookUp = jest.mocked(reqRegeoLocation);
 const found = (address: string) => ({ code: 200, msg: '', data: { address: [address] } });

@@ -1,6 +1,8 @@
 import { reqRegeoLocation } from '@/api/address';
 import {
+  vehicleLocation,
   ControlType,
+  type CommandParam,
   type RealLocationMessage,
   type RemoteControlData,
   type RemoteControlResult,
@@ -52,7 +54,7 @@ async function lookUpAddress(longitude: number, latitude: number) {
 async function addressOf(location: VehicleLocation) {
   const { longitude, latitude } = location;
   if (!longitude || !latitude) return location.address;
-  const known = (await getStoredJson<VehicleLocation>(CAR_STATUS_LOCATION)) ?? {};
+  const known = (await getStoredJson(CAR_STATUS_LOCATION, vehicleLocation)) ?? {};
   const moved = GetDistance(known.latitude ?? 0, known.longitude ?? 0, latitude, longitude);
   if (known.address && moved <= SAME_PLACE_M) return known.address;
 
@@ -88,7 +90,7 @@ export async function dealCarStatusData({ data, dataType }: Pick<RealLocationMes
 
   if (dataType === 'tire') {
     const [type, ...pressures] = entry.tirePressure ?? [];
-    if (!pressures[0]) return;
+    if (type === undefined || !pressures[0]) return;
     const [min, max] = [Math.min(...pressures), Math.max(...pressures)];
     tirePressModel.changeState({
       tirePress: { data: pressures, min, max, type, time: entry.timestamp ?? '--' },
@@ -184,9 +186,7 @@ export async function dealCarStatusQuery({ method, data }: RemoteControlResult) 
 
 // --- results of commands ------------------------------------------------------------------------------------
 
-type Param = Record<string, any>;
-
-function applyAir({ onOff, temp, operate, ward, time, runModel }: Param) {
+function applyAir({ onOff, temp, operate, ward, time, runModel }: CommandParam) {
   const changes: Partial<AirStatus> = {};
   if (onOff) changes.onOff = onOff;
   if (temp) changes.airCount = temp;
@@ -201,7 +201,7 @@ function applyAir({ onOff, temp, operate, ward, time, runModel }: Param) {
   airModel.changeAirState(changes);
 }
 
-function applyPowerTakeOff({ operate, option }: Param) {
+function applyPowerTakeOff({ operate, option }: CommandParam) {
   if (operate === PTOOperate.SET_HAND_BRAKE_ASSOCIATION) {
     const isTied = option === PTOOptionAssociation.ASSOCIATION;
     powerTakeOffModel.changeState({ handBrkAssociationSts: isTied ? 'connected' : 'not_connected' });
@@ -209,16 +209,16 @@ function applyPowerTakeOff({ operate, option }: Param) {
   if (operate === PTOOperate.SET_PTO_SPEED) powerTakeOffModel.changeState({ ptoActSpd: fourDigits(option) });
 }
 
-const successes: Record<string, (param: Param) => void> = {
+const successes: Record<string, (param: CommandParam) => void> = {
   [ControlType.CTRL_TYPE_DOOR]: ({ all }) => {
     if (isBluetoothConnected()) logInfo('蓝牙已连接，跳过4G车门状态更新');
-    else doorModel.changeState({ carDoor: all });
+    else if (all) doorModel.changeState({ carDoor: all });
   },
   [ControlType.CTRL_TYPE_HVAC]: (param) => {
     if (isBluetoothConnected()) logInfo('蓝牙已连接，跳过4G空调状态更新');
     else applyAir(param);
   },
-  [ControlType.CTRL_TYPE_PREHEAT]: ({ operate }) => powerModel.changeState({ carPower: operate }),
+  [ControlType.CTRL_TYPE_PREHEAT]: ({ operate }) => powerModel.changeState({ carPower: openOr(operate) }),
   [ControlType.CTRL_TYPE_BATTERY]: ({ operate }) =>
     chargeModel.changeState({ rechargeStatus: openOr(operate) }),
   [ControlType.CTRL_TYPE_BATTERY_AUTO]: ({ operate }) =>

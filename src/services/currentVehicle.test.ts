@@ -1,6 +1,7 @@
-import { reqCurrentCar, type CurrentVehicleReply } from '@/api/currentVehicle';
+import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
 import { clearTokenSession, saveTokenSession } from '@/core/session';
 import { DataStorage } from '@/core/storage';
+import { airModel } from '@/store/models/airModel';
 import { doorModel } from '@/store/models/doorModel';
 import { tirePressModel } from '@/store/models/tirePressModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -14,12 +15,15 @@ import {
   saveVehicleSession,
 } from './vehicleSession';
 
-jest.mock('@/api/currentVehicle', () => ({ reqCurrentCar: jest.fn() }));
+jest.mock('@/api/currentVehicle', () => ({
+  ...jest.requireActual('@/api/currentVehicle'),
+  reqCurrentCar: jest.fn(),
+}));
 jest.mock('./cloudCommands', () => ({ queryLocation: jest.fn(), queryStatus: jest.fn() }));
 jest.mock('./socket', () => ({ SocketController: { checkAndReConnect: jest.fn() } }));
 
 const request = jest.mocked(reqCurrentCar);
-const reply = (data: CurrentVehicleReply | null, code = 200) => ({ code, msg: '', data });
+const reply = (data: CurrentVehicleRecord | undefined, code = 200) => ({ code, msg: '', data });
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const state = () => vehicleModel.getState();
 const stored = async (key: string) => JSON.parse((await DataStorage.get(key)) ?? 'null');
@@ -30,7 +34,7 @@ beforeEach(async () => {
   await saveTokenSession('access', 'refresh');
   vehicleModel.resetUser();
   jest.mocked(queryLocation).mockClear();
-  request.mockReset().mockResolvedValue(reply({ vin: 'V1', permission: '1,3' }));
+  request.mockReset().mockResolvedValue(reply({ vin: 'V1', permission: ['1', '3'] }));
 });
 afterEach(() => {
   cancelGetCurrentVehicle();
@@ -62,7 +66,7 @@ test('a key that has come onto the phone is stored with its vehicle at once', as
 });
 
 test.each([
-  ['no vehicle', reply(null, 10225)],
+  ['no vehicle', reply(undefined, 10225)],
   ['an empty record', reply({})],
 ])('%s brings the demo back and forgets the stored one', async (_, answer) => {
   await reqCurrentVehicle();
@@ -80,6 +84,22 @@ test('on a start without network the last vehicle shows with its own live state'
   request.mockRejectedValue(new Error('网络错误'));
   await reqCurrentVehicle();
   expect(state()).toMatchObject({ mock: false, currentCar: { vin: 'V1' }, information: { soc: 44 } });
+});
+
+test('what an earlier run has stored wrong breaks no start', async () => {
+  await DataStorage.save('CurrentVehicle', '{"vin":"V1","operateTypeList":{},"img":7,"permission":"1,3"}');
+  await DataStorage.save('CurrentVehicleInfo', '{"information":{"vin":"V1","soc":"44"},"location":null}');
+  await DataStorage.save(
+    'CurrentVehicleControls',
+    '{"vin":"V1","airStatus":{"roomTemp":"21.5","airCount":null}}',
+  );
+  await loadVehicleSession();
+  expect(state()).toMatchObject({
+    currentCar: { operateTypeList: [], img: '7', permission: ['1', '3'] },
+    information: { soc: 44 },
+    location: {},
+  });
+  expect(airModel.getState().airStatus).toMatchObject({ roomTemp: 21.5, airCount: 20 });
 });
 
 test('never another vehicle’s live state', async () => {
@@ -121,7 +141,7 @@ test('a failed reload keeps the newer state that is on screen', async () => {
   await reqCurrentVehicle();
   await saveVehicleInfoSession({ information: { vin: 'V1', soc: 44 }, location: {} });
   vehicleModel.changeState({ information: { vin: 'V1', soc: 40 } });
-  request.mockResolvedValue(reply(null, 500));
+  request.mockResolvedValue(reply(undefined, 500));
   await reqCurrentVehicle();
   expect(state()).toMatchObject({ mock: false, information: { soc: 40 } });
 });

@@ -1,4 +1,4 @@
-import { reqCurrentCar, type CurrentVehicleRecord, type CurrentVehicleReply } from '@/api/currentVehicle';
+import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
 import { sessionIsOver } from '@/core/http';
 import { logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
@@ -27,10 +27,6 @@ export function clearLiveState() {
   );
 }
 
-function toRecord({ permission, ...record }: CurrentVehicleReply): CurrentVehicleRecord {
-  return { ...record, permission: typeof permission === 'string' ? permission.split(',') : permission };
-}
-
 const nothing: CurrentVehicleRecord = {};
 
 /** The cloud's answer, empty without a vehicle; undefined when the cloud could not be asked. */
@@ -38,7 +34,7 @@ async function askCloud() {
   if (!(await getToken())) return nothing;
   try {
     const { code, data } = await reqCurrentCar();
-    return ANSWERS.includes(code) ? toRecord(data ?? nothing) : undefined;
+    return ANSWERS.includes(code) ? (data ?? nothing) : undefined;
   } catch (error) {
     logInfo('请求当前车辆异常 - ', error);
     return sessionIsOver(error) ? nothing : undefined;

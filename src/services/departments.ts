@@ -34,7 +34,7 @@ export const idsUnder = (node: DeptNode): DeptId[] => [node.id, ...(node.childre
 /** The department tree, or one department with everything below it; nothing when it can't be had. */
 export async function loadDepartments(deptId?: DeptId): Promise<DeptNode[] | undefined> {
   const { code, data } = await reqDeptList(deptId);
-  return code === 200 && Array.isArray(data) ? data : undefined;
+  return code === 200 ? data : undefined;
 }
 
 const FRESH_MS = 300000;

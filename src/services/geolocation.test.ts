@@ -6,7 +6,10 @@ import { locationModel } from '@/store/models/locationModel';
 import { shareGeoLocation } from './geolocation';
 
 const mockReport = jest.fn(async (_body: { city: string }) => undefined);
-jest.mock('@/api/user', () => ({ postUserVersion: (body: { city: string }) => mockReport(body) }));
+jest.mock('@/api/user', () => ({
+  ...jest.requireActual('@/api/user'),
+  postUserVersion: (body: { city: string }) => mockReport(body),
+}));
 
 const mockService = {
   running: false,

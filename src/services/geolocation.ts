@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { getLocation, isLocationValid, saveLocationSession } from '@/core/locationCache';
+import { saveLocationSession, storedLocation } from '@/core/locationCache';
 import { logError } from '@/core/log';
 import { isIos } from '@/core/phone';
 import { getToken } from '@/core/session';
@@ -18,15 +18,9 @@ let endListening: Unsubscribe | undefined;
 let savedAt = 0;
 
 async function applyStoredLocation() {
-  const text = (await isLocationValid()) ? await getLocation() : null;
-  if (!text) return false;
-  try {
-    locationModel.changeState(JSON.parse(text) as PhoneLocation);
-    return true;
-  } catch (error) {
-    logError('locationSaved', error);
-    return false;
-  }
+  const location = await storedLocation();
+  if (location) locationModel.changeState(location);
+  return !!location;
 }
 
 async function receive(location: PhoneLocation | undefined) {

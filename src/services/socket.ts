@@ -1,5 +1,9 @@
-import type { RealLocationMessage, RemoteControlResult, SocketTaskMessage } from '@/api/vehicleSocket';
-import { SocketMethod } from '@/api/vehicleSocket';
+import {
+  readMessage,
+  SocketMethod,
+  type RemoteControlResult,
+  type SocketTaskMessage,
+} from '@/api/vehicleSocket';
 import { DataBus, DataBusType } from '@/core/bus';
 import { socketUrl } from '@/core/config';
 import { refreshToken } from '@/core/http';
@@ -75,14 +79,12 @@ const announce = (value: { data: unknown }) =>
 
 async function onMessage(message: MessageEvent) {
   try {
-    const frame = JSON.parse(message.data) as RemoteControlResult | RealLocationMessage;
-    if (frame.method === 'real_location') return await dealCarStatusData(frame as RealLocationMessage);
-    const { method, data } = frame as RemoteControlResult;
-    const methods = [method, data?.method];
-    if (!methods.includes('query') && !methods.includes('operate')) return;
-    const result = withVehicle(frame as RemoteControlResult);
+    const { live, result: sent } = readMessage(message.data);
+    if (live) return await dealCarStatusData(live);
+    if (!sent?.method && !sent?.data?.method) return;
+    const result = withVehicle(sent);
     // The screens announce a result before the state shows it.
-    announce(result === frame ? message : { data: JSON.stringify(result) });
+    announce(result === sent ? message : { data: JSON.stringify(result) });
     await inTurn(async () => {
       await dealCarStatusQuery(result);
       await dealCarStatusOperation(result);

@@ -9,8 +9,11 @@ import { later } from '@/testing/fakeCloud';
 import { commandedVin } from './commandedVehicle';
 import { switchVehicle } from './switchVehicle';
 
-jest.mock('@/api/currentVehicle', () => ({ reqCurrentCar: jest.fn() }));
-jest.mock('@/api/vehicle', () => ({ reqVehicleChange: jest.fn() }));
+jest.mock('@/api/currentVehicle', () => ({
+  ...jest.requireActual('@/api/currentVehicle'),
+  reqCurrentCar: jest.fn(),
+}));
+jest.mock('@/api/vehicle', () => ({ ...jest.requireActual('@/api/vehicle'), reqVehicleChange: jest.fn() }));
 jest.mock('@/core/toast', () => ({ showToast: jest.fn() }));
 jest.mock('./cloudCommands', () => ({ queryLocation: jest.fn(), queryStatus: jest.fn() }));
 jest.mock('./socket', () => ({ SocketController: { checkAndReConnect: jest.fn() } }));

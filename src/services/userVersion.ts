@@ -1,11 +1,7 @@
 import { postUserVersion } from '@/api/user';
-import { isLocationValid, Location } from '@/core/locationCache';
-import { getStoredJson } from '@/core/storage';
+import { storedLocation } from '@/core/locationCache';
 import { device } from '@/platform/device';
 import type { PhoneLocation } from '@/platform/location/types';
-
-const storedLocation = async () =>
-  (await isLocationValid()) ? getStoredJson<PhoneLocation>(Location.Location) : undefined;
 
 /** Tells the cloud which app runs on which phone in which city. Nobody waits for it, and it may fail. */
 export async function reqPostUserVersion(location?: PhoneLocation) {

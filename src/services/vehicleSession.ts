@@ -1,6 +1,9 @@
+import { currentVehicle } from '@/api/currentVehicle';
+import { vehicleInformation, vehicleLocation } from '@/api/vehicleSocket';
+import { flag, number, oneOf, or, record, text, type Read } from '@/core/read';
 import { DataStorage, getStoredJson } from '@/core/storage';
-import { airModel, type AirStatus } from '@/store/models/airModel';
-import { doorModel, type DoorState } from '@/store/models/doorModel';
+import { airModel, DEFAULT_AIR_COUNT } from '@/store/models/airModel';
+import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel, type CurrentVehicleRecord, type VehicleLiveState } from '@/store/models/vehicleModel';
 
 /** The stored copy of the current vehicle: what shows on a start without network. */
@@ -18,8 +21,15 @@ const REWRITE_MS = 120000;
 /** Counts the clearings, so that a write begun before one doesn't bring the last user's vehicle back. */
 let clearings = 0;
 
-const readRecord = () => getStoredJson<CurrentVehicleRecord>(Access.VehicleType);
-const readLive = () => getStoredJson<VehicleLiveState>(Access.VehicleInfoType);
+const liveState = record({
+  information: or(vehicleInformation, {}),
+  location: or(vehicleLocation, {}),
+  showLocation: flag,
+  updateTime: text,
+});
+
+const readRecord = () => getStoredJson(Access.VehicleType, currentVehicle);
+const readLive = () => getStoredJson(Access.VehicleInfoType, liveState);
 const isFresh = async (key: string) => Number(await DataStorage.get(key)) > Date.now();
 
 async function write(key: string, timeKey: string, value: object) {
@@ -58,17 +68,25 @@ export async function saveVehicleInfoSession(live: VehicleLiveState) {
   await write(Access.VehicleInfoType, Access.CurrentVehicleInfoTime, live);
 }
 
-interface VehicleControls {
-  vin: string;
-  carDoor: DoorState;
-  airStatus: AirStatus;
-}
+const vehicleControls = record({
+  vin: text,
+  carDoor: or(oneOf('open', 'close'), 'close'),
+  airStatus: record({
+    airStatus: or(oneOf('open', 'close'), 'close'),
+    airCount: or(number, DEFAULT_AIR_COUNT),
+    runModel: or(oneOf('cold', 'hot', 'wind'), 'wind'),
+    gear: or(number, 1),
+    time: or(number, 10),
+    airLoading: or(flag, false),
+    roomTemp: number,
+  }),
+});
 
 /** Doors and air conditioner as the vehicle has just reported them: a start without network must not call open doors locked. */
 export async function saveVehicleControls() {
   const { vin } = vehicleModel.getState().currentCar;
   if (!vin) return;
-  const controls: VehicleControls = {
+  const controls: Read<typeof vehicleControls> = {
     vin,
     carDoor: doorModel.getState().carDoor,
     airStatus: { ...airModel.getState().airStatus, airLoading: false },
@@ -78,10 +96,10 @@ export async function saveVehicleControls() {
 
 async function restoreControls(vin: string | undefined) {
   const begun = clearings;
-  const controls = await getStoredJson<VehicleControls>(Access.VehicleControls);
+  const controls = await getStoredJson(Access.VehicleControls, vehicleControls);
   if (!controls || controls.vin !== vin || begun !== clearings) return;
   doorModel.changeState({ carDoor: controls.carDoor });
-  airModel.changeAirState(controls.airStatus);
+  if (controls.airStatus) airModel.changeAirState(controls.airStatus);
 }
 
 /** Live state of this vehicle that is newer than what the model holds. */

@@ -1,3 +1,4 @@
+import { userInfo } from '@/api/user';
 import { postNotificationStatus } from '@/core/analytics';
 import { DataBus, DataBusType } from '@/core/bus';
 import { socketUrl } from '@/core/config';
@@ -14,7 +15,7 @@ import { shareGeoLocation } from '@/services/geolocation';
 import { NewsTask } from '@/services/newsTask';
 import { SocketController } from '@/services/socket';
 import { reqPostUserVersion } from '@/services/userVersion';
-import { getUserInfo, type UserInfo } from '@/store/models/mineModel';
+import { getUserInfo } from '@/store/models/mineModel';
 import { startSdks } from '../startSdks';
 import { startUserKey } from './startUserKey';
 
@@ -119,7 +120,7 @@ async function startUser(home: Home, later: Later) {
   });
   const reply = await within(RECORD_WAIT_MS, loading);
   // A session that has ended meanwhile has taken the stored record with it.
-  const user = reply ? reply.data : await getStoredJson<UserInfo>(DataStorageKeys.USER.USE_INFO);
+  const user = reply ? reply.data : await getStoredJson(DataStorageKeys.USER.USE_INFO, userInfo);
   if (current !== home || (reply && reply.code !== 200) || !user) return;
   await startUserKey(String(user.id ?? ''));
 }

@@ -9,7 +9,7 @@ const mockNavigate = jest.fn();
 jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ navigate: mockNavigate }) }));
 jest.mock('@/store/models/activityModel', () => ({ loadAdsParams: jest.fn() }));
 
-async function open(adsParams: object | null) {
+async function open(adsParams: object) {
   jest.mocked(loadAdsParams).mockResolvedValueOnce(adsParams);
   const tip = createRef<FleetTipHandle>();
   render(

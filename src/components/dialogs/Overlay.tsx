@@ -13,6 +13,7 @@ import {
 import { create } from 'zustand';
 import { useNativeDriver } from '@/components/motion';
 import { backKey } from '@/platform/backKey';
+import { Parts } from '@/components/page/Boundary';
 import { Portal } from './Portal';
 
 export interface OverlayProps {
@@ -141,7 +142,9 @@ function Layer({
           style={[styles.content, { justifyContent: align }, style]}
           pointerEvents="box-none"
         >
-          <Content leaving={!visible}>{children}</Content>
+          <Content leaving={!visible}>
+            <Parts>{children}</Parts>
+          </Content>
         </KeyboardAvoidingView>
       </Animated.View>
     </View>

@@ -1,5 +1,6 @@
-import { Fragment, useEffect, useId, useLayoutEffect, type ReactNode } from 'react';
+import { useEffect, useId, useLayoutEffect, type ReactNode } from 'react';
 import { create } from 'zustand';
+import { Boundary } from '@/components/page/Boundary';
 
 /**
  * Draws its children over every screen, under the toasts. They stand outside the navigation tree:
@@ -22,5 +23,9 @@ export function Portal({ children }: { children: ReactNode }) {
 
 export function PortalHost() {
   const entries = usePortal((state) => state.entries);
-  return [...entries].map(([id, children]) => <Fragment key={id}>{children}</Fragment>);
+  return [...entries].map(([id, children]) => (
+    <Boundary key={id} fallback={() => null}>
+      {children}
+    </Boundary>
+  ));
 }

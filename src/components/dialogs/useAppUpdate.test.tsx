@@ -4,7 +4,10 @@ import { PortalHost } from './Portal';
 import { useAppUpdate } from './useAppUpdate';
 
 const mockReply = jest.fn();
-jest.mock('@/api/appVersion', () => ({ reqAppVersion: () => mockReply() }));
+jest.mock('@/api/appVersion', () => ({
+  ...jest.requireActual('@/api/appVersion'),
+  reqAppVersion: () => mockReply(),
+}));
 jest.mock('@/platform/device', () => ({ device: { version: '2.15.0' } }));
 jest.mock('@/platform/appInstall', () => ({
   appInstall: {

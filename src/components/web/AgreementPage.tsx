@@ -16,7 +16,7 @@ const LOAD_AFTER_MS = 500;
 interface AgreementPageProps {
   navigation: AppNavigation;
   /** Gets the document, an HTML text, alone or as the answer's `content`. */
-  ask: () => Promise<ApiResponse<{ content: string } | string | null>>;
+  ask: () => Promise<ApiResponse<{ content?: string } | string | undefined>>;
 }
 
 async function loadDocument(ask: AgreementPageProps['ask']) {

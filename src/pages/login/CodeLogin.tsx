@@ -9,6 +9,7 @@ import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { resetToHome, type ScreenProps } from '@/core/navigation';
 import { phoneReg } from '@/core/phoneNumber';
+import { flag, record, text } from '@/core/read';
 import { getScaleWidth } from '@/core/scale';
 import { getToken } from '@/core/session';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
@@ -30,9 +31,9 @@ const noTips = { phoneTip: '', passwordTip: '' };
 /** What the last sign-in on this phone has left for the next. */
 async function loadLast() {
   const [last, mode, consent] = await Promise.all([
-    getStoredJson<{ phone?: string }>(LAST_LOGIN),
+    getStoredJson(LAST_LOGIN, record({ phone: text })),
     DataStorage.get(LAST_LOGIN_TYPE),
-    getStoredJson<{ agree?: boolean }>(AGREE),
+    getStoredJson(AGREE, record({ agree: flag })),
   ]);
   return { phone: last?.phone ?? '', byPassword: mode === 'password', agreed: consent?.agree === true };
 }

@@ -5,6 +5,7 @@ import { resetPassword } from '@/api/signIn';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { leaveScreen, type AppNavigation } from '@/core/navigation';
+import { record, text } from '@/core/read';
 import type { NewPasswordParams } from '@/core/routeParams';
 import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
@@ -31,10 +32,8 @@ interface NewPasswordProps {
 
 /** Early versions of the app kept the password of the last sign-in. */
 async function forgetStoredPassword() {
-  const last = await getStoredJson<Record<string, unknown>>(LAST_LOGIN);
-  if (!last) return;
-  delete last.password;
-  await DataStorage.save(LAST_LOGIN, JSON.stringify(last));
+  const last = await getStoredJson(LAST_LOGIN, record({ phone: text }));
+  if (last) await DataStorage.save(LAST_LOGIN, JSON.stringify({ ...last, password: undefined }));
 }
 
 /** Sets a new password. The old one's sign-ins end with it, this phone's own included. */

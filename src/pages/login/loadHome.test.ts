@@ -3,7 +3,11 @@ import { activityModel } from '@/store/models/activityModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
 import { loadHome } from './loadHome';
 
-jest.mock('@/api/activity', () => ({ reqAdsParams: jest.fn(), reqActivityList: jest.fn() }));
+jest.mock('@/api/activity', () => ({
+  ...jest.requireActual('@/api/activity'),
+  reqAdsParams: jest.fn(),
+  reqActivityList: jest.fn(),
+}));
 const { reqAdsParams, reqActivityList } = jest.requireMock('@/api/activity');
 
 const answer = (data: unknown) => async () => ({ code: 200, msg: '', data });
@@ -20,7 +24,7 @@ async function openedBy(startPicture: object | null, activities: object[] | unde
 beforeEach(async () => {
   jest.useRealTimers();
   await DataStorage.clear();
-  activityModel.changeActivitys({ adsParams: null, activitys: [] });
+  activityModel.changeActivitys({ adsParams: undefined, activitys: [] });
 });
 
 it('opens Home when there is no start picture', async () => {

@@ -1,3 +1,4 @@
+import { userInfo } from '@/api/user';
 import type { AppNavigation } from '@/core/navigation';
 import { resetToHome } from '@/core/navigation';
 import type { AdsPageData } from '@/core/routeParams';
@@ -8,7 +9,7 @@ import { initDigitalKey } from '@/digitalKey';
 import { loadVehicleSession } from '@/services/vehicleSession';
 import { loadAdsParams, loadMainActivity } from '@/store/models/activityModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
-import { mineDispatch, type UserInfo } from '@/store/models/mineModel';
+import { mineDispatch } from '@/store/models/mineModel';
 
 /** All that the start pictures and activities may take: the app opens without them then. */
 const PICTURE_WAIT_MS = 2000;
@@ -35,7 +36,7 @@ async function loadStartPicture(): Promise<AdsPageData | undefined> {
 /** Shows the signed-in user what the last run left, until the cloud has answered. */
 async function restoreUser() {
   void loadVehicleSession();
-  const user = await getStoredJson<Partial<UserInfo>>(DataStorageKeys.USER.USE_INFO);
+  const user = await getStoredJson(DataStorageKeys.USER.USE_INFO, userInfo);
   if (!user) return;
   mineDispatch(user);
   // The truck opens before the cloud has said anything.

@@ -1,4 +1,5 @@
 import { logError, logInfo } from '@/core/log';
+import { flag, list, number, or, record, text } from '@/core/read';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { takeTurns } from '@/core/turns';
 import { bleKeyModel, type PermissionSet } from '@/store/models/bleKeyModel';
@@ -33,9 +34,22 @@ function keep(vin: string, permissions: PermissionSet) {
 /** Each write starts from what the one before has stored. */
 const inTurn = takeTurns();
 
+const permissionSet = record({
+  permissionList: list(
+    record({
+      permissionType: or(number, 0),
+      permissionMask: or(text, ''),
+      permissionDescription: or(text, ''),
+      isChoice: or(flag, false),
+    }),
+  ),
+});
+/** By VIN; only this vehicle's permissions are read. */
+const storedPermissions = (vin: string) => getStoredJson(STORED, record({ [vin]: permissionSet }));
+
 const store = (vin: string, permissions: PermissionSet) =>
   inTurn(async () => {
-    const stored = await getStoredJson<Record<string, PermissionSet>>(STORED);
+    const stored = await storedPermissions(vin);
     await DataStorage.save(STORED, JSON.stringify({ ...stored, [vin]: permissions }));
   });
 
@@ -64,9 +78,7 @@ export async function getVehiclePermissions({
     bleKeyModel.changeState({ vehiclePermissions: known });
     return known;
   }
-  const stored = forceRefresh
-    ? undefined
-    : (await getStoredJson<Record<string, PermissionSet>>(STORED))?.[vin];
+  const stored = forceRefresh ? undefined : (await storedPermissions(vin))?.[vin];
   if (isUsable(stored)) {
     keep(vin, stored);
     return stored;

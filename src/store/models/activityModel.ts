@@ -10,12 +10,12 @@ import { createModel, merge } from '../createModel';
 import { replyData } from '../replyData';
 
 interface ActivityState {
-  adsParams: AdsParams | null;
-  activitys: ActivityRecord[] | null;
-  vehicleTypeTree: VehicleTypeGroup[] | null;
+  adsParams?: AdsParams;
+  activitys: ActivityRecord[];
+  vehicleTypeTree: VehicleTypeGroup[];
 }
 
-const initial: ActivityState = { adsParams: null, activitys: [], vehicleTypeTree: [] };
+const initial: ActivityState = { activitys: [], vehicleTypeTree: [] };
 
 export const activityModel = createModel({
   name: 'activityModel',
@@ -47,6 +47,6 @@ export const loadAdsParams = () => activityModel.loadAdsParams();
 /** Loads the activities and picks the featured ones, which run at the moment. */
 export async function loadMainActivity() {
   const activitys = await activityModel.loadActivitys();
-  const runningActivitys = activitys?.filter((activity) => activity.recommend) ?? [];
+  const runningActivitys = activitys.filter(({ recommend }) => recommend);
   return { hasActivity: runningActivitys.length > 0, runningActivitys, activitys };
 }

@@ -1,11 +1,11 @@
 import { DRIVER } from '@/core/flags';
-import { reqUserInfo, type UserInfo } from '@/api/user';
+import { reqUserInfo, userInfo, type UserInfo } from '@/api/user';
 import { getVehicleCustomNumberingSetting } from '@/api/vehicleInfo';
 import { analyticsUser } from '@/core/analytics';
 import { sessionIsOver, type ApiResponse } from '@/core/http';
 import { logError, logInfo } from '@/core/log';
 import { needReLogin } from '@/core/session';
-import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { createModel } from '../createModel';
 
 export type { UserInfo };
@@ -62,23 +62,18 @@ async function showsCustomNumbers() {
 /** The record that the last good load left: without a network the driver is still known, and so is his key. */
 async function storedUserInfo() {
   logInfo('网络请求失败，尝试从本地存储获取用户信息');
-  const text = await DataStorage.get(USE_INFO);
-  if (!text) {
-    logInfo('本地存储中没有用户信息');
-    return { code: 500, msg: '网络请求失败且本地无用户信息', data: null };
+  const data = await getStoredJson(USE_INFO, userInfo);
+  if (!data) {
+    const msg = (await DataStorage.get(USE_INFO)) ? '解析本地用户信息失败' : '网络请求失败且本地无用户信息';
+    logInfo(msg);
+    return { code: 500, msg, data };
   }
-  try {
-    const data: Partial<UserInfo> = JSON.parse(text);
-    mineDispatch(data);
-    return { code: 200, msg: '从本地存储获取用户信息成功', data };
-  } catch (error) {
-    logError('解析本地用户信息失败:', error);
-    return { code: 500, msg: '解析本地用户信息失败', data: null };
-  }
+  mineDispatch(data);
+  return { code: 200, msg: '从本地存储获取用户信息成功', data };
 }
 
 /** Loads the user's record into the model and the storage. It never fails; signed out it gives nothing. */
-export async function getUserInfo(): Promise<ApiResponse<Partial<UserInfo> | null> | undefined> {
+export async function getUserInfo(): Promise<ApiResponse<UserInfo | undefined> | undefined> {
   if (await needReLogin()) return undefined;
   const isShowId = await showsCustomNumbers();
   try {

@@ -30,26 +30,36 @@ it('takes from a load only what it brought into the vehicle-list cache', () => {
 it('picks the featured activities, and keeps the last list when a load fails', async () => {
   await saveTokenSession('token', 'refresh');
   const LIST = 'GET /app/points-mall/v1.0/points/activity';
-  const [a, b, c] = [{ activityId: 1, recommend: {} }, { activityId: 2 }, { activityId: 3, recommend: {} }];
+  const activity = { activityName: '', instalments: [] };
+  const [a, b, c] = [
+    { ...activity, activityId: 1, recommend: {} },
+    { ...activity, activityId: 2 },
+    { ...activity, activityId: 3, recommend: {} },
+  ];
   fakeCloud({ [LIST]: ok([a, b, c]) });
   const running = { hasActivity: true, runningActivitys: [a, c], activitys: [a, b, c] };
   expect(await loadMainActivity()).toEqual(running);
   fakeCloud({ [LIST]: 'offline' });
   expect(await loadMainActivity()).toEqual(running);
   fakeCloud({ [LIST]: ok(null) });
-  expect(await loadMainActivity()).toEqual({ hasActivity: false, runningActivitys: [], activitys: null });
+  expect(await loadMainActivity()).toEqual({ hasActivity: false, runningActivitys: [], activitys: [] });
 });
 
 it('loads the start pictures for anyone, the points only for a signed-in user', async () => {
-  const { routes } = fakeCloud({ 'GET /app/app-foundation/v1.0/brand/start': ok({ startPicture: null }) });
-  expect(await activityModel.loadAdsParams()).toEqual({ startPicture: null });
+  const ads = { startPicture: { imageUrl: 'http://x/a.png' } };
+  const { routes } = fakeCloud({ 'GET /app/app-foundation/v1.0/brand/start': ok(ads) });
+  expect(await activityModel.loadAdsParams()).toEqual(ads);
   await pointsModel.loadPoints();
   expect(routes()).toHaveLength(1);
 });
 
 it('lays a good remote picture table over the built-in one', async () => {
   const TABLE = `GET ${new URL(resourceUrl).pathname}`;
-  const tables = [{ code: 500, data: { R_Car_Mine: 'wrong' } }, ok(null), ok({ R_Car_Mine: 'http://new' })];
+  const tables = [
+    { code: 500, data: { R_Car_Mine: 'wrong' } },
+    ok(null),
+    ok({ R_Car_Mine: 'http://new', R_Car_Air: null }),
+  ];
   for (const table of tables) {
     fakeCloud({ [TABLE]: table });
     resourceModel.loadResource();

@@ -1,4 +1,5 @@
 import { publicImagePath, resourceUrl } from '@/core/config';
+import { or, record, text } from '@/core/read';
 import { createModel, merge } from '../createModel';
 
 const files = {
@@ -38,6 +39,10 @@ export const resourceDefaults = Object.fromEntries(
   Object.entries(files).map(([key, file]) => [key, publicImagePath + file]),
 ) as Pictures;
 
+const pictureTable = record(
+  Object.fromEntries(Object.entries(resourceDefaults).map(([key, address]) => [key, or(text, address)])),
+);
+
 export const resourceModel = createModel({
   name: 'resourceModel',
   state: resourceDefaults,
@@ -49,7 +54,8 @@ export const resourceModel = createModel({
       fetch(resourceUrl, { headers: { Accept: 'application/json' } })
         .then(async (reply) => {
           const table = reply.status === 200 ? await reply.json() : undefined;
-          if (table?.code === 200 && table.data) model.changeState(table.data);
+          const pictures = table?.code === 200 ? pictureTable(table.data) : undefined;
+          if (pictures) model.changeState(pictures);
         })
         .catch(() => undefined);
     },

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import type { ControlCode, RemoteControlResult } from '@/api/vehicleSocket';
+import { readMessage, type ControlCode, type RemoteControlResult } from '@/api/vehicleSocket';
 import { DataBus, DataBusType } from '@/core/bus';
 import { logError } from '@/core/log';
 import { isOfOtherVehicle } from '@/services/commandedVehicle';
@@ -22,7 +22,7 @@ export const isOfCommand = ({ method, data }: RemoteControlResult) => (method ??
 function readResult(text: unknown): RemoteControlResult | undefined {
   if (typeof text !== 'string' || !/^\{.*\}$/.test(text)) return undefined;
   try {
-    return JSON.parse(text);
+    return readMessage(text).result;
   } catch (error) {
     logError('[controls] 无法解析的消息:', error);
     return undefined;

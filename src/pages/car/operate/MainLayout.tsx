@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LocationPrompt } from '@/components/dialogs/LocationPrompt';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { LoginTip } from '@/components/page/LoginTip';
+import { Parts } from '@/components/page/Boundary';
 import { PanelTitle } from '@/components/vehicle/PanelTitle';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
@@ -63,39 +64,53 @@ export const MainLayout = memo(function MainLayout() {
       >
         <VehicleBackground top={top} />
         <View style={{ height: top + getScaleWidth(35) }} />
-        <StatusTags opacity={tagsOpacity} />
-        <VehicleFigures rangeOpacity={rangeOpacity} />
-        <VehiclePicture />
-        <View onLayout={onControlsLayout} />
-        <UpdateRow />
-        <KeyCard />
-        <View style={styles.controls}>
-          <BtnDoorLock />
-          <BtnAlarm />
-        </View>
-        <View style={styles.cards}>
-          <PanelAirConditioner />
-          <View style={styles.column}>
-            <PanelLocation />
-            <PanelCharge />
+        <Parts>
+          <StatusTags opacity={tagsOpacity} />
+          <VehicleFigures rangeOpacity={rangeOpacity} />
+          <VehiclePicture />
+          <View onLayout={onControlsLayout} />
+          <UpdateRow />
+          <KeyCard />
+          <View style={styles.controls}>
+            <Parts>
+              <BtnDoorLock />
+              <BtnAlarm />
+            </Parts>
           </View>
-        </View>
-        <PanelActivity navigation={navigation} />
-        <PanelManager navigation={navigation} />
-        <PanelCloudControl navigation={navigation} />
-        <PanelVehicleService navigation={navigation} />
+          <View style={styles.cards}>
+            <Parts>
+              <PanelAirConditioner />
+            </Parts>
+            <View style={styles.column}>
+              <Parts>
+                <PanelLocation />
+                <PanelCharge />
+              </Parts>
+            </View>
+          </View>
+          <PanelActivity navigation={navigation} />
+          <PanelManager navigation={navigation} />
+          <PanelCloudControl navigation={navigation} />
+          <PanelVehicleService navigation={navigation} />
+        </Parts>
         <View style={styles.end} />
       </ScrollView>
       <SwitchingCover />
-      <FleetButton navigation={navigation} offset={fleetButtonOffset} />
-      <LoginTip />
-      <VehicleSwitcher open={isSwitcherOpen} onClose={() => setSwitcherOpen(false)} navigation={navigation} />
-      <LocationPrompt
-        content="开启后，可进行车辆控制，我们需要收集您的位置信息"
-        settleMs={500}
-        keepListening="always"
-      />
-      <KeyPrompts />
+      <Parts>
+        <FleetButton navigation={navigation} offset={fleetButtonOffset} />
+        <LoginTip />
+        <VehicleSwitcher
+          open={isSwitcherOpen}
+          onClose={() => setSwitcherOpen(false)}
+          navigation={navigation}
+        />
+        <LocationPrompt
+          content="开启后，可进行车辆控制，我们需要收集您的位置信息"
+          settleMs={500}
+          keepListening="always"
+        />
+        <KeyPrompts />
+      </Parts>
     </LinearGradient>
   );
 });

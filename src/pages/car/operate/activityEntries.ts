@@ -19,8 +19,8 @@ const builtInReport: ActivityEntry = {
 export const isAnnualReport = ({ type }: ActivityEntry) => type === ANNUAL_REPORT;
 
 /** The annual report first, then the newest activities. */
-export function activityEntries(activities: ActivityRecord[] | null): ActivityEntry[] {
-  const all: ActivityEntry[] = activities ?? [];
+export function activityEntries(activities: ActivityRecord[]): ActivityEntry[] {
+  const all: ActivityEntry[] = activities;
   const report = all.find((entry) => isAnnualReport(entry) || entry.activityName === REPORT_NAME);
   const others = all.filter((entry) => entry !== report);
   return [report ?? builtInReport, ...others].slice(0, MOST);

@@ -68,7 +68,7 @@ const activity = (activityId: number, type: number, activityName = `${activityId
   ({ activityId, type, activityName }) as ActivityRecord;
 
 test.each([
-  ['nothing', null, ['年终报告']],
+  ['nothing', [], ['年终报告']],
   ['no report', [activity(1, 1), activity(2, 2), activity(4, 1)], ['年终报告', '1', '2']],
   ['a late report', [activity(1, 1), activity(2, 1), activity(3, 3), activity(4, 1)], ['3', '1', '2']],
   ['one by its name', [activity(1, 1), activity(2, 1, '年终报告')], ['年终报告', '1']],

@@ -12,7 +12,7 @@ const SHOWN = 3;
 type CardDriversProps = Pick<CardItemProps, 'onDriverResult'> & { vehicle: FleetVehicleRecord };
 
 export const CardDrivers = memo(function CardDrivers({ vehicle, onDriverResult }: CardDriversProps) {
-  const drivers = vehicle.userList ?? [];
+  const drivers = vehicle.userList;
   const choose = () => onDriverResult(vehicle);
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.drivers}>

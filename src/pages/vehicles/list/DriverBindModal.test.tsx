@@ -6,7 +6,7 @@ import { showToast } from '@/core/toast';
 import { later } from '@/testing/fakeCloud';
 import { DriverBindModal, type DriverBindHandle } from './DriverBindModal';
 
-jest.mock('@/api/fleet', () => ({ reqFleetDriver: jest.fn() }));
+jest.mock('@/api/fleet', () => ({ ...jest.requireActual('@/api/fleet'), reqFleetDriver: jest.fn() }));
 jest.mock('@/core/toast', () => ({ showToast: jest.fn() }));
 
 /** Long enough for the list to draw all its rows. */

@@ -39,13 +39,13 @@ interface DriverBindModalProps {
 }
 
 const has = (drivers: BoundDriver[], { userId }: BoundDriver) =>
-  drivers.some((driver) => driver.userId === userId);
+  drivers.some((driver) => String(driver.userId) === String(userId));
 
 /** The drivers of a department; undefined when they can't be had. */
 async function loadDrivers(deptId?: number | string) {
   const reply = await reqFleetDriver(deptId).catch(() => undefined);
   if (reply?.code !== 200) return undefined;
-  return (reply.data ?? []).filter(({ appIdentity }) => appIdentity === DRIVER);
+  return reply.data.filter(({ appIdentity }) => appIdentity === DRIVER);
 }
 
 export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { PortalHost } from '@/components/dialogs/Portal';
+import { userInfo } from '@/api/user';
 import { getStoredJson } from '@/core/storage';
 import { mineModel } from '@/store/models/mineModel';
 import { fakeCloud, settle } from '@/testing/fakeCloud';
@@ -29,5 +30,5 @@ test('the chosen number also shows after a start without network', async () => {
     await settle();
   });
   expect(mineModel.getState().userInfo.isShowId).toBe(true);
-  expect(await getStoredJson('useInfo')).toEqual({ id: 7, isShowId: true });
+  expect(await getStoredJson('useInfo', userInfo)).toEqual({ id: 7, isShowId: true });
 });

@@ -16,7 +16,7 @@ const LOAD_AFTER_MS = 300;
 async function loadPoints(startDate?: string): Promise<RunningPoint[]> {
   const { data } = await reqFleetAnalysisMileage({ type: 2, ...(startDate ? { startDate } : {}) });
   if (!vehicleModel.getState().mock) return samplePoints(startDate);
-  return (data ?? []).map(({ label, value }) => ({ label, value: value?.toFixed() }));
+  return data.map(({ label, value }) => ({ label, value: value?.toFixed() }));
 }
 
 /** Mileage and charge of six days. */

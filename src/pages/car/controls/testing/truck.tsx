@@ -1,5 +1,4 @@
 import { act } from '@testing-library/react-native';
-import type { RemoteControlResult } from '@/api/vehicleSocket';
 import { DataBus, DataBusType } from '@/core/bus';
 import { saveTokenSession } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
@@ -57,7 +56,7 @@ export async function connectBluetooth(vehicle: FakeVehicle) {
 }
 
 /** The cloud's answer to a command, as it comes over the line. */
-export const answer = (result: Omit<RemoteControlResult, 'code'> & { code?: number }) =>
+export const answer = (result: object) =>
   act(() =>
     DataBus.push({
       type: DataBusType.ON_REMOTE_CONTROL_MESSAGE,
