@@ -12,6 +12,7 @@ import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
+import { Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
@@ -54,14 +55,14 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
     realName: () =>
       run(async () => {
         const { code, msg } = await cancelRealName();
-        if (code !== 200) return showToast(`取消实名认证失败:${msg}`);
+        if (code !== 200) throw new Refusal(`取消实名认证失败:${msg}`);
         await changeUserInfo({ authStatus: 0 });
         showToast('取消实名认证成功');
       }),
     account: () =>
       run(async () => {
         const { code, msg } = await cancelAccount();
-        if (code !== 200) return showToast(`注销失败，${msg}`);
+        if (code !== 200) throw new Refusal(`注销失败，${msg}`);
         await toLoginPage(navigation);
         showToast('账号已注销');
       }),

@@ -13,6 +13,7 @@ import { PhotoTile } from '@/components/pictures/PhotoTile';
 import { colors } from '@/core/colors';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { isAndroid } from '@/core/phone';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { showToast } from '@/core/toast';
@@ -67,12 +68,9 @@ export default function Authentication({ navigation }: ScreenProps<'Authenticati
     return run(async (isHere) => {
       const fault = identityFault(form, pictures);
       if (fault) return showToast(fault);
-      const { code, msg } = await approveIdentity({
-        name: form.name,
-        idCardFront: pictures.emblem,
-        idCardReverse: pictures.portrait,
-      });
-      if (code !== 200) return showToast(msg || '认证失败！');
+      const { emblem, portrait } = pictures;
+      const request = approveIdentity({ name: form.name, idCardFront: emblem, idCardReverse: portrait });
+      accepted(await request, '认证失败！');
       await changeUserInfo({ authStatus: 1 });
       await getUserInfo();
       showToast('认证成功');

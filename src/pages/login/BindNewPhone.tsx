@@ -11,6 +11,7 @@ import { colors } from '@/core/colors';
 import { errorText } from '@/core/errorText';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { phoneReg, typedPhone } from '@/core/phoneNumber';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
@@ -42,8 +43,7 @@ export default function BindNewPhone({ navigation }: ScreenProps<'BindNewPhone'>
     Keyboard.dismiss();
     return run(async (isHere) => {
       if (code.trim().length !== CODE_LENGTH) return showToast('请输入6位验证码！');
-      const reply = await bindNewPhone(phone, code);
-      if (reply.code !== 200) return showToast(reply.msg || '绑定失败');
+      accepted(await bindNewPhone(phone, code), '绑定失败');
       await changeUserInfo({ phone });
       showToast('绑定成功！');
       await wait(LEAVE_AFTER_MS);

@@ -1,12 +1,12 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { grantVehicle } from '@/api/vehicleInfo';
 import { BusyLayer } from '@/components/page/BusyLayer';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { errorText } from '@/core/errorText';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
-import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import type { ContactEntry } from './contactEntries';
 
 interface GrantItemProps {
@@ -19,19 +19,12 @@ interface GrantItemProps {
 /** One number of the phone's contacts, to which the vehicle can be granted. */
 export const GrantItem = memo(function GrantItem({ entry, granted, vin, onGranted }: GrantItemProps) {
   const { name, hasThumbnail, number } = entry;
-  const [busy, setBusy] = useState(false);
-
-  const grant = async () => {
-    setBusy(true);
-    try {
-      const { code, msg } = await grantVehicle({ vin, uname: name, phone: number });
-      if (code === 200) onGranted(number);
-      else showToast(msg);
-    } catch (error) {
-      showToast(errorText(error));
-    }
-    setBusy(false);
-  };
+  const { busy, run } = useAction();
+  const grant = () =>
+    run(async () => {
+      accepted(await grantVehicle({ vin, uname: name, phone: number }), '授权失败');
+      onGranted(number);
+    });
 
   return (
     <View style={styles.row}>

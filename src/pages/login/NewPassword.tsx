@@ -7,6 +7,7 @@ import { colors } from '@/core/colors';
 import { leaveScreen, type AppNavigation } from '@/core/navigation';
 import { record, text } from '@/core/read';
 import type { NewPasswordParams } from '@/core/routeParams';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { showToast } from '@/core/toast';
@@ -56,8 +57,7 @@ export function NewPassword({
       const found = newPasswordTips(password, repeated, formatTip);
       setTips(found);
       if (found.passwordTip || found.repeatedTip) return;
-      const { code, msg } = await resetPassword(phone, smsCode, password);
-      if (code !== 200) return showToast(msg || '设置密码失败！');
+      accepted(await resetPassword(phone, smsCode, password), '设置密码失败！');
       await forgetStoredPassword();
       showToast('设置成功');
       await toLoginPage(navigation);

@@ -5,6 +5,7 @@ import { FormRow } from '@/components/forms/FormRow';
 import { useCountdown } from '@/components/forms/useCountdown';
 import { colors } from '@/core/colors';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
@@ -42,19 +43,17 @@ export default function ResetCtrlPassword({ navigation }: ScreenProps<'ResetCtrl
     asking.run(async () => {
       if (resend.left) return;
       if (isRefused()) return Keyboard.dismiss();
-      const reply = await getSMSCode(phone).catch(() => undefined);
-      if (reply?.code !== 200) return showToast(reply?.msg || '获取验证码失败！');
+      accepted(await getSMSCode(phone), '获取验证码失败！');
       showToast('发送成功');
       resend.start(RESEND_AFTER_S);
-    });
+    }, '获取验证码失败！');
 
   const save = () =>
     saving.run(async (isHere) => {
       if (isRefused()) return;
       const { id = '' } = vehicleModel.getState().currentCar;
-      const { code, msg } = await setSecurityPassWord({ id, servicePwd, phoneCode, phone });
+      accepted(await setSecurityPassWord({ id, servicePwd, phoneCode, phone }), '控车码重置失败');
       if (!isHere()) return;
-      if (code !== 200) return showToast(msg || '控车码重置失败');
       showToast('控车码重置成功');
       leaveScreen(navigation);
     });

@@ -13,7 +13,6 @@ import { VehiclePicture } from '@/components/vehicle/VehiclePicture';
 import { colors } from '@/core/colors';
 import { DRIVER, TEST_RUNNING_OTA } from '@/core/flags';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
-import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { mineModel } from '@/store/models/mineModel';
@@ -24,8 +23,6 @@ import { useVehicleInfo } from './info/useVehicleInfo';
 
 const NONE = '--';
 const FROM_LIST = 2;
-/** The news of the unbinding can be read before the screen goes. */
-const LEAVE_MS = 1000;
 
 /** Another vehicle begins anew. */
 export default function VehicleInfo(props: ScreenProps<'VehicleInfo'>) {
@@ -44,7 +41,6 @@ function Info({ navigation, route }: ScreenProps<'VehicleInfo'>) {
   const isDriver = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity === DRIVER);
   const [isAsking, setIsAsking] = useState(false);
   const editor = useRef<CustomNumberHandle>(null);
-  const begin = useNewest();
   const { bottom } = useSafeAreaInsets();
   const record = info ?? {};
 
@@ -59,10 +55,7 @@ function Info({ navigation, route }: ScreenProps<'VehicleInfo'>) {
       deptId: department?.id ?? deptId,
       onRefresh: (choice) => void actions.changeDepartment(choice),
     });
-  const unbind = async () => {
-    const isHere = begin();
-    if (await actions.unbind()) setTimeout(() => isHere() && leaveScreen(navigation), LEAVE_MS);
-  };
+  const unbind = () => actions.unbind(() => leaveScreen(navigation));
 
   return (
     <Page>

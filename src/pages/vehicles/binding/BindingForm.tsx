@@ -10,10 +10,11 @@ import { CameraModal, type CameraModalHandle } from '@/components/pictures/Camer
 import { PhotoTile } from '@/components/pictures/PhotoTile';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { logError } from '@/core/log';
 import { isAndroid } from '@/core/phone';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
 import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
@@ -75,7 +76,7 @@ export function BindingForm({ vehicle, identity, onChangeIdentity, onSubmitted }
   const licences = useLicences(fill);
   const { previews, addresses, uploading, setUploading } = licences;
   const [kind, setKind] = useState<LicencePhotoKind>('driving');
-  const [submitting, setSubmitting] = useState(false);
+  const { busy, run } = useAction();
   const sheet = useRef<CameraModalHandle>(null);
   const samples = useModel(resourceModel, (state) => state);
   const { bottom } = useSafeAreaInsets();
@@ -89,23 +90,17 @@ export function BindingForm({ vehicle, identity, onChangeIdentity, onSubmitted }
     void sheet.current?.show();
   };
 
-  const submit = async () => {
+  const submit = () => {
     Keyboard.dismiss();
     const fault = bindingFault(form, addresses, identity, vehicle.vin);
     if (fault) return showToast(fault);
-    setSubmitting(true);
-    try {
-      const { code, msg } = await reqVehicleAdd(bindingRequest(form, addresses, identity));
-      if (code === 200) {
-        showToast('提交成功！');
-        onSubmitted();
-        vehicleListSizeChange.emit();
-      } else showToast(msg || '提交失败！');
-    } catch (error) {
-      logError('[VehicleAdd]', error);
-      showToast('提交失败！');
-    }
-    setSubmitting(false);
+    return run(async (isHere) => {
+      accepted(await reqVehicleAdd(bindingRequest(form, addresses, identity)), '提交失败！');
+      vehicleListSizeChange.emit();
+      if (!isHere()) return;
+      showToast('提交成功！');
+      onSubmitted();
+    }, '提交失败！');
   };
 
   const tile = (own: LicencePhotoKind, sample: string) => (
@@ -166,7 +161,7 @@ export function BindingForm({ vehicle, identity, onChangeIdentity, onSubmitted }
             2.请确保拍摄上传清晰的照片，否则将无法审核通过，以免影响您的正常使用
           </Text>
         </View>
-        <Button text="提交" disabled={submitting} onPress={submit} style={styles.submit} />
+        <Button text="提交" disabled={busy} onPress={submit} style={styles.submit} />
       </ScrollView>
       <CameraModal
         sharedRef={sheet}

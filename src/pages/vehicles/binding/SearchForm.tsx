@@ -17,16 +17,16 @@ interface SearchFormProps {
   onConfirm: (vehicle: VehicleBaseRecord) => void;
 }
 
-async function search(vinSuffix: string) {
+/** What was found, or why there is nothing. */
+async function search(vinSuffix: string): Promise<{ vehicles: VehicleBaseRecord[]; fault?: string }> {
   try {
     const { code, msg, data } = await reqVehicleEnable(vinSuffix);
-    if (code === 200 && data?.length) return data;
-    const isNoneFound = code === 200 || Array.isArray(data);
-    showToast((!isNoneFound && msg) || '未找到车辆信息');
+    if (code === 200 && data?.length) return { vehicles: data };
+    const isNoneFound = code === 200 || !!data;
+    return { vehicles: [], fault: (!isNoneFound && msg) || '未找到车辆信息' };
   } catch {
-    showToast('车辆信息查询异常！');
+    return { vehicles: [], fault: '车辆信息查询异常！' };
   }
-  return [];
 }
 
 /** Finds the vehicle to bind by the end of its VIN. */
@@ -48,8 +48,9 @@ export function SearchForm({ data, onConfirm }: SearchFormProps) {
     Keyboard.dismiss();
     const isNewest = begin();
     setPhase('searching');
-    const vehicles = await search(text);
+    const { vehicles, fault } = await search(text);
     if (!isNewest()) return;
+    if (fault) showToast(fault);
     setFound(vehicles);
     setPhase('done');
   };

@@ -1,17 +1,21 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { reqDeptList, type DeptNode } from '@/api/fleet';
+import type { DeptNode } from '@/api/fleet';
 import { reqUnBindVehicle } from '@/api/vehicleBinding';
 import { reqVehicleInfo, setVehicleCustomNumbering, type VehicleInfoRecord } from '@/api/vehicleInfo';
-import type { ApiResponse } from '@/core/http';
-import { logError } from '@/core/log';
+import { accepted, Refusal } from '@/core/reply';
 import type { DepartmentChoice, VehicleInfoParams } from '@/core/routeParams';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
+import { wait } from '@/core/wait';
+import { loadDepartments } from '@/services/departments';
 import { DefaultPlateNumber, DefaultVIN } from '@/store/models/vehicleModel';
 
 const CURRENT = 1;
+/** The news of the unbinding can be read before the screen goes. */
+const LEAVE_MS = 1000;
 
-const demoInfo: Partial<VehicleInfoRecord> = {
+const demoInfo: VehicleInfoRecord = {
   vin: DefaultVIN,
   plateNumber: DefaultPlateNumber,
   customNumbering: 'PX123456',
@@ -22,36 +26,8 @@ const demoInfo: Partial<VehicleInfoRecord> = {
   vehicleDesc: '整备质量：9600 ////最大允许牵引质量：38870 ////轴距 4000+1350',
 };
 
-async function loadInfo(vin: string) {
-  try {
-    const { code, data } = await reqVehicleInfo(vin);
-    if (code === 200) return data ?? {};
-    showToast('请求车辆信息失败！');
-  } catch (error) {
-    logError('[VehicleInfo]', error);
-    showToast('请求车辆信息异常！');
-  }
-  return {};
-}
-
-async function loadDepartment(deptId: DeptNode['id']) {
-  const { code, data } = await reqDeptList(deptId);
-  if (code !== 200) showToast('获取部门信息失败！');
-  return code === 200 ? data?.find(({ id }) => String(id) === String(deptId)) : undefined;
-}
-
-/** Whether the cloud has done it; otherwise the user is told why not. */
-async function isDone(request: Promise<ApiResponse>, refused: string, failed = refused) {
-  try {
-    const { code, msg } = await request;
-    if (code === 200) return true;
-    showToast(msg || refused);
-  } catch (error) {
-    logError('[VehicleInfo]', error);
-    showToast(failed);
-  }
-  return false;
-}
+const loadInfo = async (vin: string): Promise<VehicleInfoRecord> =>
+  accepted(await reqVehicleInfo(vin), '请求车辆信息失败！', { always: true }) ?? {};
 
 /** One vehicle's record, its custom number and department, and what changes them. */
 export function useVehicleInfo({ type, vin, plateNumber, deptId }: VehicleInfoParams) {
@@ -61,45 +37,65 @@ export function useVehicleInfo({ type, vin, plateNumber, deptId }: VehicleInfoPa
   const [customNumbering, setCustomNumbering] = useState(isDemo ? demoInfo.customNumbering : undefined);
   const [department, setDepartment] = useState<Partial<DeptNode>>();
 
-  const show = useEffectEvent((loaded: Partial<VehicleInfoRecord>) => {
+  const show = useEffectEvent((loaded: VehicleInfoRecord) => {
     setInfo(loaded);
     setCustomNumbering(loaded.customNumbering);
   });
   useEffect(() => {
     if (isDemo) return;
     let isGone = false;
-    void loadInfo(vin).then((loaded) => !isGone && show(loaded));
-    if (deptId) void loadDepartment(deptId).then((loaded) => !isGone && setDepartment(loaded));
+    loadInfo(vin).then(
+      (loaded) => !isGone && show(loaded),
+      (error) => {
+        if (isGone) return;
+        show({});
+        showToast(error instanceof Refusal ? error.message : '请求车辆信息异常！');
+      },
+    );
+    if (deptId) {
+      void loadDepartments(deptId).then((loaded) => {
+        if (isGone) return;
+        if (loaded) setDepartment(loaded.find(({ id }) => String(id) === String(deptId)));
+        else showToast('获取部门信息失败！');
+      });
+    }
     return () => {
       isGone = true;
     };
   }, [isDemo, vin, deptId]);
 
+  const [numbering, moving, unbinding] = [useAction(), useAction(), useAction()];
   return {
     info,
     customNumbering,
     department,
 
-    async changeNumber(ofVin: string, number: string) {
-      const request = setVehicleCustomNumbering({ vin: ofVin, customNumbering: number });
-      if (!(await isDone(request, '自编号修改失败'))) return;
-      showToast('自编号修改成功');
-      setCustomNumbering(number);
-      vehicleListSizeChange.emit();
-    },
+    changeNumber: (ofVin: string, number: string) =>
+      numbering.run(async (isHere) => {
+        const request = setVehicleCustomNumbering({ vin: ofVin, customNumbering: number });
+        accepted(await request, '自编号修改失败');
+        vehicleListSizeChange.emit();
+        if (!isHere()) return;
+        showToast('自编号修改成功');
+        setCustomNumbering(number);
+      }, '自编号修改失败'),
 
-    async changeDepartment(choice: DepartmentChoice) {
-      const request = setVehicleCustomNumbering({ vin, deptId: choice.id });
-      if (!(await isDone(request, '修改组织失败！', '修改组织异常！'))) return;
-      setDepartment(choice);
-      vehicleListSizeChange.emit();
-    },
+    changeDepartment: (choice: DepartmentChoice) =>
+      moving.run(async () => {
+        accepted(await setVehicleCustomNumbering({ vin, deptId: choice.id }), '修改组织失败！');
+        setDepartment(choice);
+        vehicleListSizeChange.emit();
+      }, '修改组织异常！'),
 
-    async unbind() {
-      if (!(await isDone(reqUnBindVehicle({ vin: info?.vin || vin }), '车辆解绑失败'))) return false;
-      showToast('车辆解绑成功');
-      vehicleListSizeChange.emit();
-      return true;
-    },
+    /** `leave` runs once the news can have been read. */
+    unbind: (leave: () => void) =>
+      unbinding.run(async (isHere) => {
+        accepted(await reqUnBindVehicle({ vin: info?.vin || vin }), '车辆解绑失败');
+        vehicleListSizeChange.emit();
+        if (!isHere()) return;
+        showToast('车辆解绑成功');
+        await wait(LEAVE_MS);
+        if (isHere()) leave();
+      }, '车辆解绑失败'),
   };
 }
