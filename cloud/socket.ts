@@ -88,24 +88,34 @@ function serve(
 
   /**
    * Answers as the desk wants the next answer of this kind: late, several times, with another content or never.
-   * `carryOut` is what the truck does just before it reports success, so never when the desk makes it fail.
+   * A message that is made only then tells the truck's state of that moment. `carryOut` is what the truck does just
+   * before it reports success, so never when the desk makes it fail.
    */
-  function answer(kind: string, message: RemoteControlResult, ms = ANSWER_MS, carryOut?: () => void) {
+  function answer(
+    kind: string,
+    message: RemoteControlResult | (() => RemoteControlResult),
+    ms = ANSWER_MS,
+    carryOut?: () => void,
+  ) {
     const fault = faults.take(kind);
     if (fault?.silent) return;
     const { body, status, copies = 1, delayMs = ms }: Partial<Fault> = fault ?? {};
     const other = typeof body === 'string' ? {} : (body as Partial<RemoteControlResult> | undefined);
-    const changed = {
-      ...message,
-      ...(status ? { code: status, msg: status === 200 ? message.msg : '操作未被接受' } : {}),
-      ...other,
-      data: { ...message.data, ...other?.data },
+    const changed = () => {
+      const own = typeof message === 'function' ? message() : message;
+      return {
+        ...own,
+        ...(status ? { code: status, msg: status === 200 ? own.msg : '操作未被接受' } : {}),
+        ...other,
+        data: { ...own.data, ...other?.data },
+      };
     };
-    if (carryOut && changed.code === 200 && changed.data.result === DONE) {
+    const { code, data } = changed();
+    if (carryOut && code === 200 && data.result === DONE) {
       orders.later(Math.max(delayMs - 1, 0), carryOut);
     }
     answers.later(delayMs, () => {
-      for (let copy = 0; copy < Number(copies); copy++) send(typeof body === 'string' ? body : changed);
+      for (let copy = 0; copy < Number(copies); copy++) send(typeof body === 'string' ? body : changed());
     });
   }
 
@@ -182,7 +192,7 @@ function serve(
     if (message.method === 'monitorService.real_location') return watch(account, message.vins);
     if (message.method === 'vehicleSocketService.query') {
       const truck = sees(account, message.vin) && trucks.get(message.vin);
-      return truck && answer('socket query', statusOf(truck));
+      return truck && answer('socket query', () => statusOf(truck));
     }
     if (message.type !== 'heart') operate(account, message);
   }
