@@ -108,6 +108,9 @@ export function createTasks(trucks: Trucks) {
   }
 
   return {
+    /** Refuses when the user may not operate one of the trucks. */
+    requireRight,
+
     /** Says what trucks do for this type of task; whoever owns the type calls it once. */
     handle: (type: TaskType, work: TaskWork) => void works.set(type, work),
 

@@ -3,6 +3,7 @@ import { pictureAddress } from '../addresses';
 import type { CloudPart } from '../context';
 import { ok } from '../reply';
 import { operateTypesOf } from '../vehicles/commands';
+import { offerTo } from '../vehicles/software';
 
 const currentVehicle: CloudPart = (app, cloud) => {
   app.get('/app/app-vehicle-manager/v1.0/fleet-info/vehicle/detail', async (request) => {
@@ -26,8 +27,8 @@ const currentVehicle: CloudPart = (app, cloud) => {
       hasPwd: !!truck.controlCode,
       operateTypeList: operateTypesOf(truck),
       tempAble: truck.tempAble,
-      otaAble: 1,
-      ota: { hasNewOtaversion: false },
+      otaAble: truck.software.able ? 1 : 0,
+      ota: { hasNewOtaversion: !!offerTo(truck) },
       ...cloud.keys.fieldsOf(account, truck.vin),
     };
     return ok(record);

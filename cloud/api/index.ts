@@ -13,6 +13,7 @@ import fleet from './fleet';
 import fleetMembers from './fleetMembers';
 import message from './message';
 import operateTask from './operateTask';
+import ota from './ota';
 import points from './points';
 import realName from './realName';
 import region from './region';
@@ -40,6 +41,7 @@ const parts: CloudPart[] = [
   fleetMembers,
   message,
   operateTask,
+  ota,
   points,
   realName,
   region,

@@ -4,6 +4,7 @@ import { fail, ok, paged } from '../reply';
 import type { Task } from '../tasks';
 import { textTime } from '../time';
 import { isWithin, obey } from '../vehicles/commands';
+import { otaRecordOf } from './ota';
 
 const FAMILY = '/app/vehicle-operate-v2/v1.0/operate-task';
 const PREHEAT = 'veh_preheat';
@@ -16,6 +17,7 @@ interface ListQuery {
   type?: string;
   vin?: string;
   batchType?: string;
+  status?: string;
   current?: string;
   pageSize?: string;
 }
@@ -55,7 +57,16 @@ const operateTask: CloudPart = (app, cloud) => {
 
   app.get<{ Querystring: ListQuery }>(`${FAMILY}/list`, async (request) => {
     const account = cloud.requireAccount(request);
-    const { type, vin, batchType } = request.query;
+    const { type, vin, batchType, status } = request.query;
+    if (type === 'ota') {
+      const rows = tasks.list(account, type).map((task) => otaRecordOf(trucks, task));
+      return ok(
+        paged(
+          rows.filter((row) => !Number(status) || row.status === Number(status)),
+          request.query,
+        ),
+      );
+    }
     if (type !== PREHEAT) return fail('没有这类任务');
     const wanted = tasks
       .list(account, type)

@@ -2,6 +2,7 @@ import type { VehicleInfoRecord } from '@/api/vehicleInfo';
 import { pictureAddress } from '../addresses';
 import type { CloudPart } from '../context';
 import { fail, ok } from '../reply';
+import { offerTo, runningVersion } from '../vehicles/software';
 import { isMobile } from './signIn';
 
 const isControlCode = (text: unknown): text is string => typeof text === 'string' && /^\d{6}$/.test(text);
@@ -28,7 +29,7 @@ const vehicleInfo: CloudPart = (app, cloud) => {
       wheelbase,
       tire: tyre,
       fuelTank: battery,
-      ota: { otaVersion: 'V1.0.0', hasNewOtaversion: false },
+      ota: { otaVersion: runningVersion(truck), hasNewOtaversion: !!offerTo(truck) },
     };
     return ok(record);
   });

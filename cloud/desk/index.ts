@@ -2,6 +2,7 @@ import type { CloudPart, Fault } from '../context';
 import { roleOf, samplePasswordDigest } from '../company';
 import { samplePassword } from '../company/people';
 import { Refusal } from '../reply';
+import type { Software } from '../vehicles/software';
 import type { Truck } from '../vehicles/types';
 import { framePage } from './frame';
 
@@ -9,7 +10,9 @@ import { framePage } from './frame';
 const SHOWN_ACCOUNTS = 6;
 
 /** Any of a truck's own fields, or in short its charge in percent, its position and whether the phone is near. */
-type TruckChange = Partial<Truck> & {
+type TruckChange = Omit<Partial<Truck>, 'software'> & {
+  /** Only what differs. */
+  software?: Partial<Software>;
   charge?: number;
   position?: Pick<Truck, 'longitude' | 'latitude'>;
   bluetoothRange?: boolean;
@@ -65,10 +68,12 @@ const desk: CloudPart = (app, cloud) => {
   app.patch<{ Params: { vin: string }; Body: TruckChange }>(
     '/sim/vehicles/:vin',
     async ({ params, body }) => {
-      const { charge, position, bluetoothRange, ...fields } = body ?? {};
+      const { charge, position, bluetoothRange, software, ...fields } = body ?? {};
+      const known = trucks.get(params.vin)?.software;
       const truck = trucks.change(params.vin, {
         ...(charge !== undefined && { soc: charge }),
         ...position,
+        ...(software && known && { software: { ...known, ...software } }),
         ...(bluetoothRange !== undefined && { inBluetoothRange: bluetoothRange }),
         ...fields,
       });

@@ -6,6 +6,7 @@ import { whereabouts, type Whereabouts } from './journey';
 import { truckModels, type TruckModel } from './models';
 import { isLaidUp, knownUntil, planOf, YARD_TRUCKS, type Plan } from './plan';
 import { addressAt, addressOn } from './roads';
+import { newSoftware } from './software';
 import type { Truck, Trucks } from './types';
 
 /** A truck that was just looked at has not moved since. */
@@ -103,6 +104,7 @@ function newTruck(index: number, model: TruckModel, plan: Plan): Omit<Truck, key
     ptoHandBrake: 'connected',
     ptoPower: 'unpowered',
     ptoSpeed: 1000,
+    software: newSoftware(index),
     asleep: false,
     refuses: false,
     inBluetoothRange: index < YARD_TRUCKS,

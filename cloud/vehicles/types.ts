@@ -1,4 +1,5 @@
 import type { History } from './history';
+import type { Software } from './software';
 
 /** Body types as the app names them. */
 export type TruckKind = 'tractor' | 'unload' | 'load' | 'special' | 'wash';
@@ -83,6 +84,8 @@ export interface Truck {
   ptoHandBrake: 'connected' | 'not_connected';
   ptoPower: 'parking_powered' | 'working_powered' | 'unpowered';
   ptoSpeed: number;
+
+  software: Software;
 
   /** Tells the cloud nothing and does nothing over Bluetooth until a command through the cloud or a wake-up. */
   asleep: boolean;

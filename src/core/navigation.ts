@@ -102,9 +102,12 @@ export type RouteParams = {
 
   // ota
   OTAUpgrade: VehicleParams & { vehicleModelName?: string; otaAble?: number };
-  OTAUpgradeHistory: undefined;
-  BatchOTAUpgrade: undefined;
-  OTAUpgradeDetail: undefined;
+  /** `nowVersion` is the one to be marked. */
+  OTAUpgradeHistory: { vin: string; nowVersion?: string };
+  /** The vehicles that are chosen at first. */
+  BatchOTAUpgrade: { vehicleSelect?: object } | undefined;
+  /** One truck's record. */
+  OTAUpgradeDetail: { data?: object } | undefined;
   OTAUpgradeServiceAgreement: undefined;
 
   // fleet

@@ -11,7 +11,7 @@ const RING = 2 * Math.PI * 52;
 const TICK = 76;
 
 /** Something has succeeded: a ring closes, then its tick is drawn. */
-export function DoneMark() {
+export function DoneMark({ size = getScaleWidth(160) }: { size?: number }) {
   const [ring] = useState(() => new Animated.Value(RING));
   const [tick] = useState(() => new Animated.Value(TICK));
   useEffect(() => {
@@ -28,7 +28,6 @@ export function DoneMark() {
     return () => drawing.stop();
   }, [ring, tick]);
 
-  const size = getScaleWidth(160);
   return (
     <Svg width={size} height={size} viewBox="0 0 160 160" fill="none">
       <Circle cx={80} cy={80} r={66} fill="#E7FAF4" />

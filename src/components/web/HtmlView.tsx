@@ -15,12 +15,21 @@ interface HtmlViewProps {
   scrolls?: boolean;
   /** Rules that the text's elements follow, over the app's own. */
   css?: string;
+  /** Of a text that doesn't scroll, until it has been measured: as high as the window unless a short one is expected. */
+  firstHeight?: number;
   /** A link was pressed: a sheet closes itself here, for the link's page opens below it. */
   onLeave?: () => void;
 }
 
 /** A text with pictures and links, as the cloud's editors write them. It is as wide as its place. */
-export function HtmlView({ html, emptyText = '暂无数据', scrolls = false, css, onLeave }: HtmlViewProps) {
+export function HtmlView({
+  html,
+  emptyText = '暂无数据',
+  scrolls = false,
+  css,
+  firstHeight,
+  onLeave,
+}: HtmlViewProps) {
   if (html === undefined) {
     return <ActivityIndicator size="large" color={colors.text} style={styles.loading} />;
   }
@@ -32,16 +41,17 @@ export function HtmlView({ html, emptyText = '暂无数据', scrolls = false, cs
     );
   }
   const page = htmlPage(html, css);
-  return <Article key={page} page={page} scrolls={scrolls} onLeave={onLeave} />;
+  return <Article key={page} page={page} scrolls={scrolls} firstHeight={firstHeight} onLeave={onLeave} />;
 }
 
 function Article({
   page,
   scrolls,
+  firstHeight,
   onLeave,
-}: { page: string } & Required<Pick<HtmlViewProps, 'scrolls'>> & Pick<HtmlViewProps, 'onLeave'>) {
+}: { page: string } & Pick<HtmlViewProps, 'scrolls' | 'firstHeight' | 'onLeave'>) {
   const window = useWindowDimensions();
-  const [height, setHeight] = useState(window.height);
+  const [height, setHeight] = useState(firstHeight ?? window.height);
 
   const hear = (text: string) => {
     const { height: reported, link } = readHtmlMessage(text);

@@ -1,0 +1,83 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { OTAUpgradeInfo } from '@/api/ota';
+import { Text } from '@/components/Text';
+import { VehicleConnect } from '@/components/vehicle/VehicleConnect';
+import { VehiclePicture } from '@/components/vehicle/VehiclePicture';
+import { VehicleStatus } from '@/components/vehicle/VehicleStatus';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+import { useModel } from '@/store/createModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { NO_VERSION } from './pageStates';
+
+interface VehicleCardProps {
+  vin: string;
+  plateNumber?: string;
+  modelName: string;
+  info?: OTAUpgradeInfo;
+  onOpenHistory: () => void;
+}
+
+/** The truck and its newest version. Only of the current vehicle are state and picture known here. */
+export function VehicleCard({ vin, plateNumber, modelName, info, onOpenHistory }: VehicleCardProps) {
+  const isCurrent = useModel(
+    vehicleModel,
+    ({ mock, currentCar }) => !mock && !!vin && currentCar?.vin === vin,
+  );
+  const img = useModel(vehicleModel, ({ currentCar }) => currentCar?.img);
+  const offered = info?.upgradeVersion?.versionNumber;
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.facts}>
+        <View style={styles.line}>
+          <Text style={styles.plate} numberOfLines={1}>
+            {plateNumber ?? ''}
+          </Text>
+          {isCurrent && <VehicleStatus />}
+        </View>
+        <Text style={styles.model}>{modelName}</Text>
+        <Text style={styles.caption}>{offered ? '更新版本' : '最新版本'}</Text>
+        <Text style={styles.version}>{offered || info?.nowVersion?.versionNumber || NO_VERSION}</Text>
+        <Pressable accessibilityRole="link" onPress={onOpenHistory} style={styles.link}>
+          <Text style={styles.linkText}>查看历史版本</Text>
+        </Pressable>
+      </View>
+      <View style={styles.side}>
+        <View style={styles.badge}>{isCurrent && <VehicleConnect noloadText />}</View>
+        <VehiclePicture img={isCurrent ? img : undefined} style={styles.picture} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    padding: getScaleWidth(16),
+    paddingBottom: getScaleWidth(4),
+    borderRadius: getScaleWidth(12),
+    backgroundColor: colors.white,
+  },
+  facts: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
+  plate: { flexShrink: 1, fontSize: getScaleWidth(18), fontWeight: 'bold', color: colors.text },
+  model: {
+    marginTop: getScaleWidth(6),
+    fontSize: getScaleWidth(13),
+    lineHeight: getScaleWidth(18),
+    color: colors.textSoft,
+  },
+  caption: { marginTop: getScaleWidth(18), fontSize: getScaleWidth(13), color: colors.textFaint },
+  version: {
+    marginTop: getScaleWidth(4),
+    fontFamily: 'D-DIN-PRO-Bold',
+    fontSize: getScaleWidth(26),
+    color: colors.text,
+  },
+  link: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
+  linkText: { fontSize: getScaleWidth(13), color: colors.blue },
+  side: { alignItems: 'flex-end', justifyContent: 'space-between', paddingBottom: getScaleWidth(12) },
+  badge: { height: getScaleWidth(24) },
+  picture: { width: getScaleWidth(150), height: getScaleWidth(100) },
+});
