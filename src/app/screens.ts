@@ -53,6 +53,8 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   BatchBatteryPreheatDetail: () => require('@/pages/preheat/BatchBatteryPreheatDetail'),
   OTAUpgrade: () => require('@/pages/ota/OTAUpgrade'),
   OTAUpgradeHistory: () => require('@/pages/ota/OTAUpgradeHistory'),
+  OTAUpgradeDetail: () => require('@/pages/ota/OTAUpgradeDetail'),
+  BatchOTAUpgrade: () => require('@/pages/ota/BatchOTAUpgrade'),
   OTAUpgradeServiceAgreement: () => require('@/pages/ota/OTAUpgradeServiceAgreement'),
   OrgSelectScreen: () => require('@/pages/fleet/OrgSelectScreen'),
   FireInfo: () => require('@/pages/discover/FireInfo'),
