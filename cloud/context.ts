@@ -4,6 +4,7 @@ import type { VehicleBindingRequest } from '@/api/vehicleBinding';
 import type { AppIdentity } from '@/core/flags';
 import type { Carrier } from './carrier';
 import type { Keys } from './keyService/keys';
+import type { OperateLog } from './operateLog';
 import type { Sessions } from './sessions';
 import type { Tasks } from './tasks';
 import type { Texts } from './texts';
@@ -29,6 +30,8 @@ export interface Account {
   settingsArea: string;
   /** Where gifts from the points mall go; one of them is the default at most. */
   addresses: DeliveryAddress[];
+  /** What the user may do with the fleet's vehicles, where it is not what his role brings. */
+  levels?: string[];
   /** Vehicles are shown by their custom number. */
   customNumbers: boolean;
   deptId?: number;
@@ -132,6 +135,8 @@ export interface Cloud {
   keys: Keys;
   /** What trucks do later: preheats and installations. */
   tasks: Tasks;
+  /** Who asked what of which truck through the cloud. */
+  operateLog: OperateLog;
   /** What the app has put into object storage, by name. */
   uploads: Map<string, { type: string; data: Buffer }>;
   /** The signed-in account, or undefined for a missing, unknown or expired token. */

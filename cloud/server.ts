@@ -12,6 +12,7 @@ import { createJournal } from './journal';
 import keyService from './keyService';
 import { createKeys } from './keyService/keys';
 import map from './map';
+import { createOperateLog } from './operateLog';
 import { createPhone } from './phone';
 import { Denial, fail, Refusal } from './reply';
 import { createSessions } from './sessions';
@@ -51,6 +52,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
   const carrier = createCarrier(phone);
   const keys = createKeys(company);
   const tasks = createTasks(trucks);
+  const operateLog = createOperateLog();
   const uploads: Cloud['uploads'] = new Map();
   const resetListeners: (() => void)[] = [];
 
@@ -66,6 +68,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
     carrier,
     keys,
     tasks,
+    operateLog,
     uploads,
     accountOf(authorization) {
       const id = sessions.accountId(authorization);
@@ -90,7 +93,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
       trucks.reset();
       company.reset();
       keys.reset();
-      [sessions, journal, faults, texts, tasks, carrier, uploads].forEach((part) => part.clear());
+      [sessions, journal, faults, texts, tasks, operateLog, carrier, uploads].forEach((part) => part.clear());
       phone.reset();
       resetListeners.forEach((listener) => listener());
     },

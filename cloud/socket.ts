@@ -17,6 +17,7 @@ const CODE_VERIFIED_MS = 310000;
 /** How a command ended. */
 const DONE = 3;
 const FAILED = 4;
+const UNANSWERED = 1;
 
 const Refused = {
   /** Wrong, or missing and not entered for this truck lately: the app then asks for it again. */
@@ -42,6 +43,8 @@ interface Command {
   type: string;
   param: Record<string, any>;
   password?: string;
+  /** Where the phone is. */
+  location?: string;
 }
 
 /** What happens after a while, unless all of it is called off. */
@@ -75,10 +78,11 @@ function serve(
   connection: WebSocket,
   bearer: string | undefined,
 ) {
-  const { trucks, journal, faults } = cloud;
+  const { trucks, journal, faults, operateLog } = cloud;
   const answers = createAgenda();
   let watched: string[] = [];
   let lastLive = '';
+  let lastTires = '';
 
   function send(message: object | string) {
     const text = typeof message === 'string' ? message : JSON.stringify(message);
@@ -89,7 +93,8 @@ function serve(
   /**
    * Answers as the desk wants the next answer of this kind: late, several times, with another content or never.
    * A message that is made only then tells the truck's state of that moment. `carryOut` is what the truck does just
-   * before it reports success, so never when the desk makes it fail.
+   * before it reports success, so never when the desk makes it fail. Gives how a command ends, as far as anybody will
+   * hear of it.
    */
   function answer(
     kind: string,
@@ -98,16 +103,18 @@ function serve(
     carryOut?: () => void,
   ) {
     const fault = faults.take(kind);
-    if (fault?.silent) return;
+    if (fault?.silent) return undefined;
     const { body, status, copies = 1, delayMs = ms }: Partial<Fault> = fault ?? {};
     const other = typeof body === 'string' ? {} : (body as Partial<RemoteControlResult> | undefined);
     const changed = () => {
       const own = typeof message === 'function' ? message() : message;
+      const data = { ...own.data, ...other?.data };
       return {
         ...own,
+        ...(data.result === FAILED && { msg: '车辆未能执行该操作' }),
         ...(status ? { code: status, msg: status === 200 ? own.msg : '操作未被接受' } : {}),
         ...other,
-        data: { ...own.data, ...other?.data },
+        data,
       };
     };
     const { code, data } = changed();
@@ -117,6 +124,7 @@ function serve(
     answers.later(delayMs, () => {
       for (let copy = 0; copy < Number(copies); copy++) send(typeof body === 'string' ? body : changed());
     });
+    return code === 200 ? data.result : FAILED;
   }
 
   const sees = (account: Account, vin: string) => account.vehicles.get(vin)?.includes('1');
@@ -139,12 +147,19 @@ function serve(
     send({ method: 'real_location', dataType: 'vehicle', data: shown });
   }
 
+  function sendTires() {
+    const tires = watched.flatMap((vin) => trucks.get(vin) ?? []).map(tireEntry);
+    const news = JSON.stringify(tires.map(({ vin, tirePressure }) => [vin, tirePressure]));
+    if (!tires.length || news === lastTires) return;
+    lastTires = news;
+    send({ method: 'real_location', dataType: 'tire', data: tires });
+  }
+
   function watch(account: Account, vins: string[]) {
     watched = vins.filter((vin) => sees(account, vin));
-    lastLive = '';
+    lastLive = lastTires = '';
     sendLive();
-    const tires = watched.flatMap((vin) => trucks.get(vin) ?? []).map(tireEntry);
-    if (tires.length) send({ method: 'real_location', dataType: 'tire', data: tires });
+    sendTires();
   }
 
   function refusalOf(
@@ -161,11 +176,26 @@ function serve(
     return undefined;
   }
 
-  function operate(account: Account, { vin, type, param, password }: Command) {
+  function operate(account: Account, { vin, type, param, password, location }: Command) {
     const truck = trucks.get(vin);
     const data: RemoteControlData = { method: 'operate', vin, type, param };
+    const log = (status: number = UNANSWERED) => {
+      if (!truck || !sees(account, vin)) return;
+      const { plateNumber } = truck;
+      const username = account.name || account.nickName;
+      operateLog.add({
+        vin,
+        plateNumber,
+        username,
+        type,
+        param,
+        time: Date.now(),
+        address: location,
+        status,
+      });
+    };
     const refuse = ([code, msg]: [number, string]) =>
-      answer('socket', { code, msg, method: 'operate', data: { ...data, ...param } });
+      log(answer('socket', { code, msg, method: 'operate', data: { ...data, ...param } }));
     if (!truck) return refuse([Refused.noRight, '暂无控车权限']);
     const refusal = refusalOf(account, truck, password);
     if (refusal) return refuse(refusal);
@@ -175,11 +205,13 @@ function serve(
     if (!changes) return refuse([Refused.notOffered, '当前车辆不支持该操作']);
     if (typeof changes === 'string') return refuse([Refused.vehicle, changes]);
     const outcome = { ...data, result: truck.refuses ? FAILED : DONE, tip: true, checkPwd: !!password };
-    answer(
-      'socket',
-      { code: 200, msg: '成功', method: 'operate', data: outcome },
-      truck.asleep ? WAKE_MS : ANSWER_MS,
-      () => trucks.change(vin, { ...changes, asleep: false }),
+    log(
+      answer(
+        'socket',
+        { code: 200, msg: '成功', method: 'operate', data: outcome },
+        truck.asleep ? WAKE_MS : ANSWER_MS,
+        () => trucks.change(vin, { ...changes, asleep: false }),
+      ),
     );
   }
 
@@ -209,6 +241,7 @@ function serve(
   const stopWatching = trucks.onChange((truck) => {
     if (!watched.includes(truck.vin)) return;
     sendLive();
+    sendTires();
     send(statusOf(truck));
   });
   connection.on('close', () => {

@@ -12,6 +12,7 @@ import deliveryAddress from './deliveryAddress';
 import fleet from './fleet';
 import fleetMembers from './fleetMembers';
 import message from './message';
+import operateLog from './operateLog';
 import operateTask from './operateTask';
 import ota from './ota';
 import points from './points';
@@ -40,6 +41,7 @@ const parts: CloudPart[] = [
   fleet,
   fleetMembers,
   message,
+  operateLog,
   operateTask,
   ota,
   points,

@@ -27,8 +27,8 @@ export function roleOf({ appIdentity, deptId, sampleKeys }: Account): Role {
 }
 
 /** The rights that come with a role in the fleet. */
-export const levelsOf = ({ appIdentity }: Account) =>
-  appIdentity > 1 ? ['1', '2', '3', '4'] : ['1', '2', '3'];
+export const levelsOf = ({ appIdentity, levels }: Account) =>
+  levels ?? (appIdentity > 1 ? ['1', '2', '3', '4'] : ['1', '2', '3']);
 
 /** Takes vehicles from an account; when its current one is among them, the first that is left follows. */
 export function takeVehicles(account: Account, vins: string[]) {

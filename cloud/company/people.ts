@@ -30,6 +30,7 @@ interface Person extends Pick<
   | 'sex'
   | 'description'
   | 'deptId'
+  | 'levels'
 > {
   /** Vehicles outside the fleet, by their place in the sample's list, with what is special about their key. */
   ownVehicles?: { index: number; levels: string[]; key?: SampleKey }[];
@@ -165,5 +166,7 @@ export const people: Person[] = [
     deptId: deptId as number,
     sex: index % 3 === 1 ? 0 : 1,
     description: '',
+    // He drives, and gives no commands from afar.
+    ...(name === '韩冬生' && { levels: ['1', '2'] }),
   })),
 ];

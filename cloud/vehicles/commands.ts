@@ -50,9 +50,9 @@ function setPowerTakeOff({ operate, option }: Param, truck: Truck): Partial<Truc
   if (operate === 1 && (option === 1 || option === 2)) {
     return { ptoHandBrake: option === 1 ? 'connected' : 'not_connected' };
   }
-  if (operate === 2 && isWithin(option, 500, 2500)) return { ptoSpeed: option };
+  if (operate === 2 && isWithin(option, 0, 2000)) return { ptoSpeed: option };
   const step = operate === 3 ? [0, 50, 100, -50, -100][option] : undefined;
-  return step ? { ptoSpeed: truck.ptoSpeed + step } : WRONG;
+  return step ? { ptoSpeed: Math.min(Math.max(truck.ptoSpeed + step, 0), 2000) } : WRONG;
 }
 
 const controls: Record<string, Control> = {
@@ -78,7 +78,7 @@ const controls: Record<string, Control> = {
   charging_soc_limit_set: {
     name: '充电限值',
     fits: isElectric,
-    obey: ({ socLimit }) => (isWithin(socLimit, 50, 100) ? { chargeLimit: socLimit } : WRONG),
+    obey: ({ socLimit }) => (isWithin(socLimit, 30, 100) ? { chargeLimit: socLimit } : WRONG),
   },
   pto_set: { name: '取力器', fits: hasPowerTakeOff, obey: setPowerTakeOff },
 };

@@ -85,7 +85,7 @@ function newTruck(index: number, model: TruckModel, plan: Plan): Omit<Truck, key
     ...facts,
     online: !isLaidUp(index),
     tirePressures: Array.from({ length: tyres }, (_, tyre) =>
-      Number((8.2 + 0.8 * chance(index, 100 + tyre)).toFixed(2)),
+      Number((2.7 + 0.7 * chance(index, 100 + tyre)).toFixed(2)),
     ),
     doors: 'close',
     air: 'close',

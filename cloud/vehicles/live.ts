@@ -1,4 +1,5 @@
 import type { LiveVehicleEntry, StatusEntry } from '@/api/vehicleSocket';
+import { oneDecimal } from '../reply';
 import { textTime } from '../time';
 import type { Truck } from './types';
 
@@ -12,6 +13,13 @@ export function cabinTemperature({ air, airSince, airTemperature }: Truck) {
   return Math.round(OUTSIDE_TEMPERATURE + (airTemperature - OUTSIDE_TEMPERATURE) * share);
 }
 
+/** Its top view, by axle layout; a 6x2 looks like a 6x4 from above. */
+const topViews = ['4x2', '6x4', '6x4', '8x2', '8x4', '8x8'];
+
+/** Used today on 100 km: kWh or kg. */
+const usePer100Km = ({ todayEnergy, todayMileage }: Truck) =>
+  todayMileage > 0 ? oneDecimal((todayEnergy / todayMileage) * 100) : 0;
+
 /** A truck as the live data of the vehicle line shows it. */
 export const liveEntry = (truck: Truck): LiveVehicleEntry => ({
   vin: truck.vin,
@@ -21,7 +29,7 @@ export const liveEntry = (truck: Truck): LiveVehicleEntry => ({
     customNumbering: truck.customNumbering,
     modelType: truck.modelName,
     modelVersion: truck.modelVersion,
-    modelImage: truck.image,
+    modelImage: `tire_press/icon_${topViews[truck.axleLayout] ?? '6x4'}.png`,
     vehicleStatus: truck.vehicleStatus,
     speed: truck.speed,
     soc: truck.soc,
@@ -29,7 +37,9 @@ export const liveEntry = (truck: Truck): LiveVehicleEntry => ({
     endurance: truck.endurance,
     mileage: truck.mileage,
     todayMileage: truck.todayMileage,
-    ...(truck.fuel === 'hydrogen' ? { residualHydrogen: truck.residualHydrogen } : {}),
+    ...(truck.fuel === 'hydrogen'
+      ? { residualHydrogen: truck.residualHydrogen, todayHydrogen: usePer100Km(truck) }
+      : { todayElectricity: usePer100Km(truck) }),
     rechargeStatus: truck.rechargeStatus,
     voltage: truck.voltage,
     current: truck.current,

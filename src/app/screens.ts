@@ -42,6 +42,7 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   AutoBleConnect: () => require('@/pages/digitalKey/AutoBleConnect'),
   DigitalShare: () => require('@/pages/digitalKey/DigitalShare'),
   ContactPickerScreen: () => require('@/pages/digitalKey/ContactPickerScreen'),
+  AirConditioner: () => require('@/pages/car/AirConditioner'),
   BleKeyManagement: () => require('@/pages/digitalKey/BleKeyManagement'),
   BleKeyShareList: () => require('@/pages/digitalKey/BleKeyShareList'),
   BatteryPreheat: () => require('@/pages/preheat/BatteryPreheat'),

@@ -1,25 +1,17 @@
 import { useState } from 'react';
 import { ControlType, type RemoteControlData } from '@/api/vehicleSocket';
 import { showToast } from '@/core/toast';
-import {
-  sendBluetoothACCommand,
-  sendBluetoothACTemperatureCommand,
-  useACCommandListener,
-} from '@/services/ble/airControls';
-import { optionAir } from '@/services/cloudCommands';
-import { AirClose, AirOpen } from '@/services/commandFrames';
+import { sendBluetoothACTemperatureCommand, useACCommandListener } from '@/services/ble/airControls';
 import { useModel } from '@/store/createModel';
 import { airModel, DEFAULT_AIR_COUNT } from '@/store/models/airModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { Kind, setTemperature, switchAir } from './airCommands';
 import { airSuccessText, rangeFault } from './airTexts';
 import { isAbout, isOfCommand, isRefusal, refusalText, Result, useCloudResults } from './cloudResults';
 import { useBluetoothEndings } from './useBluetoothEndings';
 import { useControl, type Command } from './useControl';
 
 const HVAC = ControlType.CTRL_TYPE_HVAC;
-/** The kinds of command that `onOff` tells apart. */
-const Kind = { Power: 1, Temperature: 3 } as const;
-
 type Aim = 'open' | 'close' | 'temperature';
 
 /** What the command was about that the cloud answers: a refusal may name it beside its `param`. */
@@ -86,27 +78,13 @@ export function useAirControl() {
     timeout: '操作超时，请重试',
   });
 
-  const turn = (target: 'open' | 'close'): Command => ({
-    timeoutText: target === 'open' ? '空调开启超时' : '空调关闭超时',
-    viaCloud: (vin, code) =>
-      target === 'open'
-        ? optionAir(vin, AirOpen, { temp: stored }, code)
-        : optionAir(vin, AirClose, {}, code),
-    viaBluetooth: (setBusy) => sendBluetoothACCommand(target, setBusy),
-    inDemo() {
-      airModel.changeMockAirState({ airStatus: target });
-      showToast(target === 'open' ? '空调开启成功' : '空调关闭成功');
-    },
-  });
-
   const set = (target: number): Command => ({
-    timeoutText: '调节空调温度超时',
-    replaces: true,
+    ...setTemperature(target),
     refusal: () =>
       airModel.getState().airStatus.airStatus === 'close' ? '请先打开空调' : rangeFault(target),
     viaCloud(vin, code) {
       setAsked(target);
-      optionAir(vin, { temp: target, onOff: Kind.Temperature }, {}, code);
+      setTemperature(target).viaCloud(vin, code);
     },
     viaBluetooth() {
       const fault = rangeFault(target);
@@ -126,7 +104,7 @@ export function useAirControl() {
     isBusy: power.busy,
     shown,
     stored,
-    toggle: () => void power.press(turn(isOn ? 'close' : 'open')),
+    toggle: () => void power.press(switchAir(isOn ? 'close' : 'open', stored)),
     step: (degrees: 1 | -1) => void temperature.press(set(shown + degrees)),
     dialogs: [power.dialogs, temperature.dialogs],
   };

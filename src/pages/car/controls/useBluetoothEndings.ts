@@ -19,7 +19,7 @@ const isOverdue = ({ timestamp }: BleCommandRecord) => Date.now() - timestamp > 
 /** Tells how the vehicle answered over Bluetooth, and lets the control go. */
 export function useBluetoothEndings(
   useListener: (callbacks: CommandCallbacks) => void,
-  control: Control,
+  control: Pick<Control, 'busy' | 'end'>,
   { success, failure, timeout }: Announcement,
 ) {
   useListener({

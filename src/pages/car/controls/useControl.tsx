@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ControlCode, RemoteControlResult } from '@/api/vehicleSocket';
-import { ClearModal } from '@/components/dialogs/ClearModal';
 import type { AppNavigation } from '@/core/navigation';
 import { showToast } from '@/core/toast';
 import { isBluetoothConnected, isBluetoothMode } from '@/services/ble/sendCommand';
@@ -11,13 +10,14 @@ import { judgeModal, resetTimer, type BusySetter, type ControlTimer } from '@/se
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { isCodeFault } from './cloudResults';
 import { InputModal } from './InputModal';
+import { RealNameModal } from './RealNameModal';
 import { mayControl } from './rights';
 import { SetCtrlPassModal } from './SetCtrlPassModal';
 
 /** What one press asks of the vehicle. */
 export interface Command {
-  /** Shown when the cloud's answer stays away. */
-  timeoutText: string;
+  /** Shown when the cloud's answer stays away; without it nobody waits for one. */
+  timeoutText?: string;
   viaCloud(vin: string, code?: string): void;
   /** A control without it always takes the cloud's road. */
   viaBluetooth?(setBusy: BusySetter): Promise<void> | void;
@@ -39,16 +39,18 @@ const DEMO_MS = 1000;
 /**
  * What all remote controls share: one press goes over Bluetooth when the vehicle is connected, else through the
  * cloud past its gates, and keeps the control busy until `end`. `dialogs` stands anywhere beside the control.
- * `isOn` is the state that the control turns, where it has one. From the choice of another vehicle until it is there,
- * a press is refused, and nothing that was begun for the one before goes on.
+ * Without a `type` nobody asks whether the vehicle offers the control. `isOn` is the state that it turns, where it has
+ * one. From the choice of another vehicle until it is there, a press is refused, and nothing that was begun for the one
+ * before goes on.
  */
-export function useControl(type: ControlCode, isOn?: boolean) {
+export function useControl(type?: ControlCode, isOn?: boolean) {
   const navigation = useNavigation<AppNavigation>();
   const [busy, showBusy] = useState(false);
   const [ending, setEnding] = useState<Ending>();
   const [dialog, setDialog] = useState<'code' | 'newCode' | 'realName'>();
   const wait = useRef<{ busy: boolean; timer?: ControlTimer; hasCode?: boolean }>({ busy: false });
   const isPreparing = useRef(false);
+  const [preparing, showPreparing] = useState(false);
   const awaitsCode = useRef<Command>(undefined);
 
   const setBusy: BusySetter = (isBusy, info) => {
@@ -83,7 +85,7 @@ export function useControl(type: ControlCode, isOn?: boolean) {
   async function throughCloud(command: Command, code?: string) {
     const { currentCar } = vehicleModel.getState();
     const isSameVehicle = () => commandedVin() === currentCar?.vin;
-    if (enableControl(type, true)) return refuse();
+    if (type && enableControl(type, true)) return refuse();
     if (!currentCar?.vin || !mayControl(currentCar)) {
       return refuse('暂无控车权限，请联系车主或车队长');
     }
@@ -99,7 +101,8 @@ export function useControl(type: ControlCode, isOn?: boolean) {
       const isKnown = await judgeModal(() => isSameVehicle() && setDialog('code'));
       if (!isKnown || !isSameVehicle()) return;
     }
-    wait.current.timer = resetTimer(wait.current.timer, setBusy, command.timeoutText);
+    const { timeoutText } = command;
+    if (timeoutText) wait.current.timer = resetTimer(wait.current.timer, setBusy, timeoutText);
     wait.current.hasCode = !!code;
     command.viaCloud(currentCar.vin, code);
   }
@@ -117,6 +120,7 @@ export function useControl(type: ControlCode, isOn?: boolean) {
   async function press(command: Command, code?: string) {
     if (isPreparing.current || (wait.current.busy && !command.replaces)) return;
     isPreparing.current = true;
+    showPreparing(true);
     try {
       if (isSwitching()) return refuse(SWITCHING);
       if (vehicleModel.getState().mock) return inDemo(command);
@@ -126,6 +130,7 @@ export function useControl(type: ControlCode, isOn?: boolean) {
       await throughCloud(command, code);
     } finally {
       isPreparing.current = false;
+      showPreparing(false);
     }
   }
 
@@ -155,16 +160,12 @@ export function useControl(type: ControlCode, isOn?: boolean) {
     <>
       <SetCtrlPassModal visible={dialog === 'newCode'} onModalClose={close} />
       <InputModal visible={dialog === 'code'} onModalClose={close} onClose={close} onConfirm={withCode} />
-      <ClearModal
-        visible={dialog === 'realName'}
-        title="实名认证"
-        content="实名认证后可以远控车辆，是否前往实名认证？"
-        onClose={close}
-        onConfirm={() => navigation.navigate('Authentication')}
-      />
+      <RealNameModal visible={dialog === 'realName'} onClose={close} />
     </>
   );
-  return { busy, ending, press, end, refused, dialogs };
+  /** What was asked may still be carried out: it is on its way, or a dialog asks for what it lacks. */
+  const isUnderWay = busy || preparing || !!dialog;
+  return { busy, isUnderWay, ending, press, end, refused, dialogs };
 }
 
 export type Control = ReturnType<typeof useControl>;

@@ -1,0 +1,73 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { useNativeDriver } from '@/components/motion';
+import { getScaleWidth } from '@/core/scale';
+import type { AirRunModel } from '@/store/models/airModel';
+
+const tints: Record<AirRunModel, string> = { cold: '#6FC3FF', hot: '#FF9C5B', wind: '#D5E3EE' };
+/** Where the vents are in the picture of the cab. */
+const vents = [
+  { left: 20, top: 222 },
+  { left: 230, top: 214 },
+  { left: 288, top: 220 },
+];
+const waves = [10, 24, 38];
+const ROUND_MS = 2400;
+
+/** Air that streams from the vents, in the colour of what it does. */
+export function AirFlow({ mode }: { mode: AirRunModel }) {
+  return (
+    <View style={styles.layer}>
+      {[0, 0.5].map((delay) => (
+        <Breath key={delay} delay={delay} tint={tints[mode]} />
+      ))}
+    </View>
+  );
+}
+
+/** Two breaths follow each other, so that the stream never stops. */
+function Breath({ delay, tint }: { delay: number; tint: string }) {
+  const [course] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const round = Animated.loop(
+      Animated.timing(course, { toValue: 1, duration: ROUND_MS, easing: Easing.linear, useNativeDriver }),
+    );
+    const timer = setTimeout(() => round.start(), delay * ROUND_MS);
+    return () => {
+      clearTimeout(timer);
+      round.stop();
+    };
+  }, [course, delay]);
+
+  const opacity = course.interpolate({ inputRange: [0, 0.3, 0.7, 1], outputRange: [0, 0.9, 0.6, 0] });
+  const translateY = course.interpolate({ inputRange: [0, 1], outputRange: [0, getScaleWidth(44)] });
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, { opacity, transform: [{ translateY }] }]}>
+      {vents.map(({ left, top }) => (
+        <Svg
+          key={left}
+          viewBox="0 0 48 44"
+          width={getScaleWidth(48)}
+          height={getScaleWidth(44)}
+          style={{ position: 'absolute', left: getScaleWidth(left), top: getScaleWidth(top) }}
+        >
+          {waves.map((x) => (
+            <Path
+              key={x}
+              d={`M${x} 2c-7 8 7 13 0 21s7 12 0 19`}
+              stroke={tint}
+              strokeWidth={3}
+              strokeLinecap="round"
+              fill="none"
+            />
+          ))}
+        </Svg>
+      ))}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
+});
