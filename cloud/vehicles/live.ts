@@ -17,7 +17,7 @@ export function cabinTemperature({ air, airSince, airTemperature }: Truck) {
 const topViews = ['4x2', '6x4', '6x4', '8x2', '8x4', '8x8'];
 
 /** Used today on 100 km: kWh or kg. */
-const usePer100Km = ({ todayEnergy, todayMileage }: Truck) =>
+const per100Km = ({ todayEnergy, todayMileage }: Truck) =>
   todayMileage > 0 ? oneDecimal((todayEnergy / todayMileage) * 100) : 0;
 
 /** A truck as the live data of the vehicle line shows it. */
@@ -38,8 +38,8 @@ export const liveEntry = (truck: Truck): LiveVehicleEntry => ({
     mileage: truck.mileage,
     todayMileage: truck.todayMileage,
     ...(truck.fuel === 'hydrogen'
-      ? { residualHydrogen: truck.residualHydrogen, todayHydrogen: usePer100Km(truck) }
-      : { todayElectricity: usePer100Km(truck) }),
+      ? { residualHydrogen: truck.residualHydrogen, todayHydrogen: per100Km(truck) }
+      : { todayElectricity: per100Km(truck) }),
     rechargeStatus: truck.rechargeStatus,
     voltage: truck.voltage,
     current: truck.current,

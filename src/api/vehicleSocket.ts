@@ -98,6 +98,7 @@ const commandParam = {
   ward: text,
   time: number,
   runModel: oneOf('cold', 'hot', 'wind'),
+  socLimit: number,
 };
 export type CommandParam = Fields<typeof commandParam>;
 

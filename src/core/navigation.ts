@@ -137,7 +137,7 @@ export type RouteParams = {
   FleetOperation: undefined;
   VehicleDrivingAnalysis: undefined;
   /** Type 1: the current vehicle, 2: the given one. */
-  EnergyStatistics: VehicleParams & { type: 1 | 2 };
+  EnergyStatistics: VehicleParams & { type: 1 | 2; isToday?: boolean };
   EnergyManagement: undefined;
   ChargingMonitor: undefined;
 

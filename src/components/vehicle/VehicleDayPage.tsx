@@ -6,13 +6,13 @@ import { DayChangeView } from '@/components/pickers/DayChangeView';
 import { today } from '@/components/pickers/days';
 import type { AppNavigation } from '@/core/navigation';
 import type { VehicleParams } from '@/core/routeParams';
-import { DefaultPlateNumber, DefaultVIN } from '@/store/models/vehicleModel';
+import { DefaultPlateNumber, DefaultVIN, vehicleOf } from '@/store/models/vehicleModel';
 import { VehicleTitle } from './VehicleTitle';
 
 interface VehicleDayPageProps {
   navigation: AppNavigation;
   title: string;
-  /** The vehicle to begin with. */
+  /** The vehicle to begin with; without one it is the current vehicle. */
   params?: Partial<VehicleParams>;
   /** Draws what is recorded of this vehicle on this day, "YYYY-MM-DD". */
   children: (vehicle: DayVehicle, day: string) => ReactNode;
@@ -21,14 +21,11 @@ interface VehicleDayPageProps {
 export type DayVehicle = Partial<VehicleParams> & { vin: string };
 
 /** The records of one vehicle, day by day. */
-export function VehicleDayPage({ navigation, title, params = {}, children }: VehicleDayPageProps) {
-  const { vin = '', plateNumber, customNumbering } = params;
+export function VehicleDayPage({ navigation, title, params, children }: VehicleDayPageProps) {
   const [day, setDay] = useState(today);
-  const [vehicle, setVehicle] = useState<DayVehicle>({
-    vin: plateNumber === DefaultPlateNumber ? DefaultVIN : vin,
-    plateNumber,
-    customNumbering,
-  });
+  const [vehicle, setVehicle] = useState<DayVehicle>(() =>
+    params?.plateNumber === DefaultPlateNumber ? { ...params, vin: DefaultVIN } : vehicleOf(params),
+  );
 
   return (
     <Page>

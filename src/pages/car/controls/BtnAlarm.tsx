@@ -1,30 +1,18 @@
 import { ControlType } from '@/api/vehicleSocket';
-import { showToast } from '@/core/toast';
-import { sendBluetoothAlarmCommand, useAlarmCommandListener } from '@/services/ble/controls';
-import { optionAlarm } from '@/services/cloudCommands';
+import { useAlarmCommandListener } from '@/services/ble/controls';
 import { alarmOutcome } from './buttonOutcomes';
 import { ControlButton } from './ControlButton';
+import { findCar, findCarEndings } from './findCar';
 import { useBluetoothEndings } from './useBluetoothEndings';
 import { useCloudOutcome } from './useCloudOutcome';
-import { useControl, type Command } from './useControl';
-
-const findCar: Command = {
-  timeoutText: '闪灯鸣笛超时',
-  viaCloud: (vin, code) => optionAlarm(vin, 'whistleLight', code),
-  viaBluetooth: sendBluetoothAlarmCommand,
-  inDemo: () => showToast('寻车已开启，请注意鸣笛和闪灯'),
-};
+import { useControl } from './useControl';
 
 /** Makes the vehicle sound its horn and flash its lights. */
 export function BtnAlarm() {
   const control = useControl(ControlType.CTRL_TYPE_ALARM);
 
   useCloudOutcome(ControlType.CTRL_TYPE_ALARM, control, alarmOutcome);
-  useBluetoothEndings(useAlarmCommandListener, control, {
-    success: () => '寻车成功',
-    failure: '寻车失败，请重试',
-    timeout: '寻车超时，请重试',
-  });
+  useBluetoothEndings(useAlarmCommandListener, control, findCarEndings);
 
   return (
     <ControlButton

@@ -8,13 +8,7 @@ import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { vehicleModel, type VehicleState } from '@/store/models/vehicleModel';
 import { Card } from './Card';
-
-const chargingTexts: Record<number, string> = {
-  1: '充电中',
-  4: '充电完成',
-  254: '充电异常',
-  255: '充电无效',
-};
+import { chargingText } from './chargingText';
 
 const figures = ({ mock, mockInformation, information }: VehicleState) =>
   mock ? mockInformation : information;
@@ -23,10 +17,7 @@ const figures = ({ mock, mockInformation, information }: VehicleState) =>
 export function PanelCharge() {
   const navigation = useNavigation<AppNavigation>();
   const soc = useModel(vehicleModel, (state) => Utils.getSoc(figures(state).vcuSoc || figures(state).soc));
-  const charging = useModel(
-    vehicleModel,
-    (state) => chargingTexts[figures(state).rechargeStatus ?? 0] ?? '未充电',
-  );
+  const charging = useModel(vehicleModel, (state) => chargingText(figures(state).rechargeStatus));
   return (
     <Card
       icon={require('@/assets/images/car/icon_battery.png')}

@@ -48,13 +48,14 @@ export function useControl(type?: ControlCode, isOn?: boolean) {
   const [busy, showBusy] = useState(false);
   const [ending, setEnding] = useState<Ending>();
   const [dialog, setDialog] = useState<'code' | 'newCode' | 'realName'>();
-  const wait = useRef<{ busy: boolean; timer?: ControlTimer; hasCode?: boolean }>({ busy: false });
+  const wait = useRef<{ busy: boolean; timer?: ControlTimer; wentWithoutCode?: boolean }>({ busy: false });
   const isPreparing = useRef(false);
   const [preparing, showPreparing] = useState(false);
   const awaitsCode = useRef<Command>(undefined);
 
   const setBusy: BusySetter = (isBusy, info) => {
     wait.current.busy = isBusy;
+    wait.current.wentWithoutCode = false;
     showBusy(isBusy);
     if (info?.time) setEnding({ isDone: false });
   };
@@ -76,8 +77,7 @@ export function useControl(type?: ControlCode, isOn?: boolean) {
    * lately, is asked for its own at once: the driver has pressed already.
    */
   const refused = (result: RemoteControlResult) => {
-    const wentWithoutCode = wait.current.busy && !wait.current.hasCode;
-    const asksForCode = wentWithoutCode && isCodeFault(result) && navigation.isFocused();
+    const asksForCode = wait.current.wentWithoutCode && isCodeFault(result) && navigation.isFocused();
     end(asksForCode ? undefined : false);
     if (asksForCode) setDialog('code');
   };
@@ -103,7 +103,7 @@ export function useControl(type?: ControlCode, isOn?: boolean) {
     }
     const { timeoutText } = command;
     if (timeoutText) wait.current.timer = resetTimer(wait.current.timer, setBusy, timeoutText);
-    wait.current.hasCode = !!code;
+    wait.current.wentWithoutCode = !code;
     command.viaCloud(currentCar.vin, code);
   }
 

@@ -18,8 +18,12 @@ import { useControl, type Command } from './useControl';
 
 const TYPE = ControlType.CTRL_TYPE_BATTERY;
 const REST_MS = 43200000;
-const LOW_SOC = 50;
-const LOW_VOLTAGE = 24.3;
+
+/** At or below these the 12 V battery counts as low. */
+export const lowLimits = ({ messageTipSoc, messageTipBattery }: Partial<RechargeSettings> = {}) => ({
+  soc: messageTipSoc || 50,
+  voltage: messageTipBattery || 24.3,
+});
 
 /** Whether the 12 V battery has said anything yet. */
 const isHeard = () => {
@@ -30,7 +34,8 @@ const isHeard = () => {
 const isAtMost = (value: number | null | undefined, limit: number) => !!value && value <= limit;
 
 /** Low, idle, and the user may do something about it. */
-function isTopUpDue({ messageTipSoc, messageTipBattery }: Partial<RechargeSettings>) {
+function isTopUpDue(settings: Partial<RechargeSettings>) {
+  const limits = lowLimits(settings);
   const { batteryStateCharge, batteryVoltage, rechargeStatus } = chargeModel.getState().carCharge;
   const { mock, currentCar } = vehicleModel.getState();
   const flags = {
@@ -38,9 +43,7 @@ function isTopUpDue({ messageTipSoc, messageTipBattery }: Partial<RechargeSettin
     isVerified: mineModel.getState().userInfo.authStatus === 1,
     mayControl: mayControl(currentCar),
     isOffered: !enableControl(TYPE, false),
-    isLow:
-      isAtMost(batteryStateCharge, messageTipSoc || LOW_SOC) ||
-      isAtMost(batteryVoltage, messageTipBattery || LOW_VOLTAGE),
+    isLow: isAtMost(batteryStateCharge, limits.soc) || isAtMost(batteryVoltage, limits.voltage),
     isIdle: rechargeStatus === 'close',
   };
   logInfo('chargeTip', flags);

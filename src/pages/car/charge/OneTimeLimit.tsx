@@ -1,0 +1,110 @@
+import { useEffect, useRef, useState } from 'react';
+import { ControlType } from '@/api/vehicleSocket';
+import { ClearModal } from '@/components/dialogs/ClearModal';
+import { showFailure, showLoading, showSuccess, showToast } from '@/core/toast';
+import { optionChargeLimit } from '@/services/cloudCommands';
+import { useVehicleLeft } from '@/services/commandedVehicle';
+import { enableControl } from '@/services/controlGuards';
+import { useModel } from '@/store/createModel';
+import { chargeModel } from '@/store/models/chargeModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { isAbout, isRefusal, Result, useCloudResults } from '../controls/cloudResults';
+import { useControl, type Command } from '../controls/useControl';
+import { InfoButton } from './InfoButton';
+import { LimitCard } from './LimitCard';
+
+const TYPE = ControlType.CTRL_TYPE_CHARGE_LIMIT;
+const TIP =
+  '自定义充电上限：通过设置充电目标电量，利用波谷低电价充电，并为能量回收预留空间，实现最优出行成本。此设置仅在车辆充电状态下可使用，设置单次有效。';
+const SETTLE_MS = 500;
+const CHARGING = 1;
+const UNKNOWN = 255;
+
+/** Why the charge that runs can't end at this limit. */
+function whyNot(limit: number) {
+  const { mock, mockInformation, information } = vehicleModel.getState();
+  const { rechargeStatus, vcuSoc, soc } = mock ? mockInformation : information;
+  const charge = (vcuSoc || soc) ?? UNKNOWN;
+  if (enableControl(TYPE, false)) return '当前车辆配置暂不支持充电限制设置！';
+  if (rechargeStatus !== CHARGING) return '该功能仅在充电状态下可使用！';
+  if (charge === UNKNOWN) return '当前电量未知，无法设置充电上限！';
+  return limit > charge ? undefined : '充电上限需要大于当前电量!';
+}
+
+/** A limit for the charge that runs; the truck itself keeps it. */
+export function OneTimeLimit({ onExplain }: { onExplain: (text: string) => void }) {
+  const isMock = useModel(vehicleModel, ({ mock }) => mock);
+  const stored = useModel(chargeModel, (state) => (isMock ? state.mockCarCharge : state.carCharge));
+  const control = useControl(TYPE);
+  const [chosen, setChosen] = useState<number>();
+  const [isAsking, setAsking] = useState(false);
+  const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const limit = chosen ?? stored.chargeLimit ?? 100;
+
+  const forget = () => {
+    clearTimeout(settling.current);
+    setAsking(false);
+    setChosen(undefined);
+  };
+  useVehicleLeft(forget);
+  useEffect(() => () => clearTimeout(settling.current), []);
+  const { busy } = control;
+  useEffect(() => (busy ? showLoading('设置执行中...') : undefined), [busy]);
+
+  useCloudResults((result) => {
+    const { data } = result;
+    if (!data || !isAbout(result, TYPE)) return;
+    if (isRefusal(result)) return control.refused(result);
+    if (result.method !== 'operate') return;
+    if (data.result === Result.Success) {
+      chargeModel.changeState({ chargeLimit: data.param?.socLimit || limit });
+      control.end(true);
+      setChosen(undefined);
+      showSuccess('设置成功');
+    } else if (data.result === Result.Failure && data.tip) {
+      control.end(false);
+      setChosen(undefined);
+      showFailure('充电限制设置失败');
+    }
+  });
+
+  const command: Command = {
+    timeoutText: '充电限制设置超时！',
+    viaCloud: (vin, code) => optionChargeLimit(vin, limit, code),
+    inDemo() {
+      chargeModel.changeMockState({ chargeLimit: limit });
+      showSuccess('设置成功');
+    },
+  };
+  const choose = (next: number) => {
+    const refusal = whyNot(next);
+    if (refusal) {
+      setChosen(undefined);
+      return showToast(refusal);
+    }
+    setChosen(next);
+    clearTimeout(settling.current);
+    settling.current = setTimeout(() => setAsking(true), SETTLE_MS);
+  };
+
+  return (
+    <>
+      <LimitCard
+        limit={limit}
+        min={30}
+        step={1}
+        onMove={setChosen}
+        onChoose={choose}
+        info={<InfoButton onPress={() => onExplain(TIP)} />}
+      />
+      <ClearModal
+        visible={isAsking}
+        content={`设置充电上限${limit}%`}
+        onClose={() => setAsking(false)}
+        onCancel={() => setChosen(undefined)}
+        onConfirm={() => void control.press(command)}
+      />
+      {control.dialogs}
+    </>
+  );
+}
