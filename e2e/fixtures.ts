@@ -35,8 +35,8 @@ interface Options {
 
 interface Fixtures extends Options {
   desk: Desk;
-  /** Begins as a user who has accepted the notice, signed in when a phone number is given. */
-  openApp: (phone?: string) => Promise<void>;
+  /** Begins as a user who has accepted the notice, signed in when a phone number is given; also on a second phone. */
+  openApp: (phone?: string, other?: Page) => Promise<void>;
 }
 
 export const test = base.extend<Fixtures, { cloudUrl: string }>({
@@ -86,11 +86,11 @@ export const test = base.extend<Fixtures, { cloudUrl: string }>({
   },
 
   openApp: async ({ page, desk }, use) => {
-    await use(async (phone) => {
+    await use(async (phone, other = page) => {
       const session = phone
         ? await desk.post<{ token: string; refreshToken: string }>('/session', { phone })
         : undefined;
-      await page.addInitScript((stored) => {
+      await other.addInitScript((stored) => {
         // Only before the first page: a reload finds what the app itself has left, and framed pages have no storage.
         if (window !== window.top || sessionStorage.getItem('prepared')) return;
         sessionStorage.setItem('prepared', 'true');
@@ -104,7 +104,7 @@ export const test = base.extend<Fixtures, { cloudUrl: string }>({
         localStorage.setItem('RefreshToken', stored.refreshToken);
         localStorage.setItem('AxpireTime', String(Date.now() + 604800000));
       }, session);
-      await page.goto('/');
+      await other.goto('/');
     });
   },
 });

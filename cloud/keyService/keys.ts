@@ -126,6 +126,8 @@ export function createKeys(company: Company) {
       );
       account.vehicles.set(vin, hasAll ? ['1', '3'] : ['1']);
       account.currentVin ??= vin;
+      // Whoever has a truck to drive is no mere visitor.
+      if (account.appIdentity === 0) account.appIdentity = 1;
       lent.set(account, mine.add(vin));
     }
     const ended = [...mine].filter((vin) => !open.some((key) => key.vin === vin));

@@ -1,0 +1,60 @@
+import { accountOf, expect, skipStartPicture, test } from './fixtures';
+
+const owner = '13800000004';
+const holder = '13800000006';
+
+test('a colleague opens the truck with a shared key until its owner takes it back', async ({
+  page,
+  desk,
+  openApp,
+  browser,
+  baseURL,
+}) => {
+  const { vin } = (await accountOf(desk, owner)).vehicles[0];
+  const doors = async () => (await desk.get(`/vehicles/${vin}`)).doors;
+  await skipStartPicture(desk);
+  await openApp(owner);
+  await page.getByRole('button', { name: '激活' }).click();
+  await page.getByRole('button', { name: '好的' }).click();
+  await page.getByRole('button', { name: '我知道了' }).click();
+  await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
+
+  await page.getByText('数字钥匙', { exact: true }).click();
+  await page.getByRole('button', { name: '分享数字钥匙' }).click();
+  await expect(page.getByText('暂无分享数字钥匙')).toBeVisible();
+  await page.getByRole('button', { name: '新增分享' }).click();
+  await page.getByLabel('姓名').fill('新朋友');
+  await page.getByLabel('手机号').fill(holder);
+  for (const name of ['启动车辆', '空调', '寻车']) await page.getByRole('checkbox', { name }).click();
+  await page.getByRole('button', { name: '确认分享' }).click();
+  await expect(page.getByText('您的数字钥匙已成功分享！')).toBeVisible();
+  await page.getByText('返回', { exact: true }).click();
+  await expect(page.getByText('手机号：138****0006')).toBeVisible();
+
+  const other = await (await browser.newContext({ baseURL, locale: 'zh-CN' })).newPage();
+  await other.setViewportSize({ width: 375, height: 812 });
+  await openApp(holder, other);
+  await other.getByRole('button', { name: '下载' }).click();
+  await other.getByRole('button', { name: '好的' }).click();
+  await other.getByRole('button', { name: '我知道了' }).click();
+  await expect(other.getByLabel('蓝牙已连接')).toBeVisible();
+  await other.getByRole('button', { name: /^门锁/ }).click();
+  await expect.poll(doors).toBe('open');
+  await other.getByRole('button', { name: '打开空调' }).click();
+  await expect(other.getByText(/权限/)).toBeVisible();
+  expect(await desk.get(`/vehicles/${vin}`)).toMatchObject({ air: 'close' });
+
+  await page.getByRole('button', { name: '撤销新朋友的钥匙' }).click();
+  await expect(page.getByText('撤销分享成功')).toBeVisible();
+  await expect(page.getByText('暂无分享数字钥匙')).toBeVisible();
+  await expect(other.getByLabel('蓝牙已连接')).toBeHidden();
+  await other.getByRole('button', { name: /^门锁/ }).click();
+
+  for (const title of ['数字钥匙管理', '数字钥匙']) {
+    await expect(page.getByRole('heading', { name: title, exact: true })).toBeVisible();
+    await page.goBack();
+  }
+  expect(await doors()).toBe('open');
+  await page.getByRole('button', { name: /^门锁/ }).click();
+  await expect.poll(doors).toBe('close');
+});
