@@ -5,9 +5,11 @@ import type { KeyRequest, KeyRequests } from '@/platform/keyModule/types';
 import { getVehiclePermissions } from '@/services/ble/permissions';
 import { bleKeyModel, type ShareDkEntity } from '@/store/models/bleKeyModel';
 import { askKeyModule, NoAnswer, setModuleKey } from './moduleRequests';
+import { waitForDigitalKeyInitialization } from './moduleStart';
 import { keyDevices, keyRecords, ownerStatus, shareLimitRecord, vehiclePage } from './readKeys';
 
 const TAG = '[bleKeyModel]';
+const START_MS = 10000;
 
 type Result = '成功' | '失败';
 const resultOf = (answer: unknown): Result => (answer ? '成功' : '失败');
@@ -39,6 +41,8 @@ async function ask<K extends KeyRequest>(
     errorMessage: '',
   });
   try {
+    // A start picture may open a screen before the module runs.
+    if (keyModule.available) await waitForDigitalKeyInitialization(START_MS);
     return await askKeyModule(name, ...args);
   } catch (error) {
     const errorMessage = (error as Error).message || failure;

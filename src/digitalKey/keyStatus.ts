@@ -1,4 +1,3 @@
-import { wait } from '@/core/wait';
 import { logError, logInfo } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { within } from '@/core/within';
@@ -9,6 +8,7 @@ import { digitalKeyModel, DigitalKeyStatus, type KeyStatus } from '@/store/model
 import { isFleetMember, mineModel } from '@/store/models/mineModel';
 import { vehicleModel, type CurrentVehicleRecord } from '@/store/models/vehicleModel';
 import { getOwnerDigitalKeyStatus, getSharedDigitalKeyList } from './keyOperations';
+import { waitForDigitalKeyInitialization } from './moduleStart';
 
 const TAG = '[digitalKeyModel]';
 const { NO_KEY, CAN_ACTIVATE, CAN_DOWNLOAD, NORMAL } = DigitalKeyStatus;
@@ -24,7 +24,6 @@ export interface DigitalKeyCheckResult {
 }
 
 const START_MS = 1500;
-const LOOK_MS = 100;
 const JOIN_MS = 5000;
 const ALL_KEYS = { type: 1, pageNum: 0, pageSize: 1000 };
 
@@ -32,15 +31,6 @@ const unanswered = (): DigitalKeyCheckResult => ({
   status: digitalKeyModel.getState().digitalKeyStatus,
   isUnanswered: true,
 });
-
-/** Waits until the key module runs, and tells whether it does. */
-async function waitForDigitalKeyInitialization() {
-  for (const end = Date.now() + START_MS; !digitalKeyModel.getState().bleInitStatus;) {
-    if (Date.now() >= end) return false;
-    await wait(LOOK_MS);
-  }
-  return true;
-}
 
 /** The key that was current last is remembered as the VIN, "-" and the key's id, which may have more of them. */
 export async function getCurrentKey() {
@@ -102,7 +92,7 @@ async function askKeyService(vin: string): Promise<DigitalKeyCheckResult> {
 }
 
 async function check(vin: string): Promise<DigitalKeyCheckResult> {
-  if (!(await waitForDigitalKeyInitialization())) return unanswered();
+  if (!(await waitForDigitalKeyInitialization(START_MS))) return unanswered();
   const user = mineModel.getState();
   // Where the key stands depends on who asks.
   if (user.userInfo.id === undefined) return unanswered();

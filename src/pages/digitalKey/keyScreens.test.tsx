@@ -60,6 +60,7 @@ beforeEach(async () => {
   answers.getDeviceList = () => [];
   vehicleModel.changeState({ currentCar: { vin: VIN, plateNumber: '川A1' }, mock: false });
   digitalKeyModel.resetUser();
+  digitalKeyModel.changeState({ bleInitStatus: true });
 });
 afterEach(async () => {
   // Lets every queue of the key module run empty.
