@@ -15,6 +15,7 @@ export function textTime(time: number) {
 /** The local midnight at which this day began, or one so many days later. */
 export const midnight = (time: number, days = 0) => new Date(time).setHours(24 * days, 0, 0, 0);
 
+/** A day, or another step of a period. */
 export interface Day {
   /** "YYYY-MM-DD" */
   date: string;
@@ -33,4 +34,14 @@ export function daysBetween(first = '', last = ''): Day[] {
     from = to;
   }
   return days;
+}
+
+/** The last calendar months through the present one, each named "YYYY-MM". */
+export function lastMonths(count: number): Day[] {
+  const now = new Date();
+  const start = (month: number) => new Date(now.getFullYear(), now.getMonth() + month).getTime();
+  return Array.from({ length: count }, (_, index) => {
+    const from = start(index + 1 - count);
+    return { date: textDate(from).slice(0, 7), from, to: start(index + 2 - count) };
+  });
 }

@@ -6,7 +6,7 @@ import type {
   FleetProfile,
   OnlineVehicleInfo,
 } from '@/api/fleet';
-import type { Account, CloudPart, Department } from '../context';
+import type { Account, Cloud, CloudPart, Department } from '../context';
 import { fail, ok, oneDecimal } from '../reply';
 import { daysBetween, textTime } from '../time';
 import { isFleetDriver } from './vehicle';
@@ -14,11 +14,13 @@ import { isFleetDriver } from './vehicle';
 const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
 const CAPTAIN = 2;
 
+/** The trucks of the user's fleet. */
+export const fleetTrucksOf = ({ trucks }: Cloud, { vehicles }: Account) =>
+  trucks.all().filter(({ vin, deptId }) => deptId !== undefined && vehicles.has(vin));
+
 const fleet: CloudPart = (app, cloud) => {
   const { company, trucks } = cloud;
-
-  const trucksOf = ({ vehicles }: Account) =>
-    trucks.all().filter(({ vin, deptId }) => deptId !== undefined && vehicles.has(vin));
+  const trucksOf = (account: Account) => fleetTrucksOf(cloud, account);
 
   const treeFrom = ({ id, name }: Department): DeptNode => ({
     id,

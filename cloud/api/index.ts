@@ -9,6 +9,7 @@ import charge from './charge';
 import chargeRecords from './chargeRecords';
 import currentVehicle from './currentVehicle';
 import deliveryAddress from './deliveryAddress';
+import energy from './energy';
 import fleet from './fleet';
 import fleetMembers from './fleetMembers';
 import message from './message';
@@ -38,6 +39,7 @@ const parts: CloudPart[] = [
   chargeRecords,
   currentVehicle,
   deliveryAddress,
+  energy,
   fleet,
   fleetMembers,
   message,

@@ -1,9 +1,11 @@
 import { httpClient } from '@/core/http';
-import { asSent, number, page, read, record, text, type Read } from '@/core/read';
+import { asSent, list, number, page, read, record, text, type Read } from '@/core/read';
 
 /** One charge of a vehicle. */
 const chargingRecord = record({
   vin: text,
+  plateNumber: text,
+  customNumbering: text,
   /** The vehicle's total mileage, and what it has driven since the charge before; km. */
   mileage: number,
   prevMileageDiff: number,
@@ -34,3 +36,27 @@ export const reqEleChargeRecord = (query: ChargeQuery) =>
     httpClient.get('/app/app-vehicle-manager/v1.0/vehicle/ele-list-v2', query, TIMEOUT_MS),
     page(chargingRecord),
   );
+
+/** A vehicle of the fleet that is charging now. */
+const chargingVehicle = record({
+  vin: text,
+  plateNumber: text,
+  customNumbering: text,
+  /** % */
+  soc: number,
+  lng: number,
+  lat: number,
+});
+export type ChargingVehicle = Read<typeof chargingVehicle>;
+
+export const reqChargingMonitorList = () =>
+  read(httpClient.get('/app/app-vehicle-manager/v1.0/vehicle/charging-list'), list(chargingVehicle));
+
+/** The fleet's charges from one day ("YYYY-MM-DD") through another. */
+export const reqChargingRecordList = (query: {
+  current: number;
+  pageSize: number;
+  startTime: string;
+  endTime: string;
+}) =>
+  read(httpClient.get('/app/app-vehicle-manager/v1.0/vehicle/ele-list-dept', query), page(chargingRecord));

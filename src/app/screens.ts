@@ -63,6 +63,7 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   BatchOTAUpgrade: () => require('@/pages/ota/BatchOTAUpgrade'),
   OTAUpgradeServiceAgreement: () => require('@/pages/ota/OTAUpgradeServiceAgreement'),
   OrgSelectScreen: () => require('@/pages/fleet/OrgSelectScreen'),
+  FleetOperation: () => require('@/pages/statistics/FleetOperation'),
   FireInfo: () => require('@/pages/discover/FireInfo'),
   Ads: () => require('@/pages/mall/Ads'),
   // Written out so that the bundler leaves them out of every build that talks to a real cloud.

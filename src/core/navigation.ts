@@ -135,7 +135,8 @@ export type RouteParams = {
 
   // statistics
   FleetOperation: undefined;
-  VehicleDrivingAnalysis: undefined;
+  /** Without a vehicle it is about the current one. */
+  VehicleDrivingAnalysis: Partial<VehicleParams> | undefined;
   /** Type 1: the current vehicle, 2: the given one. */
   EnergyStatistics: VehicleParams & { type: 1 | 2; isToday?: boolean };
   EnergyManagement: undefined;

@@ -1,23 +1,25 @@
-import { LineChart } from 'echarts/charts';
-import { GridComponent, TooltipComponent } from 'echarts/components';
+import { BarChart, LineChart, PieChart } from 'echarts/charts';
+import { GridComponent, LegendComponent, TooltipComponent } from 'echarts/components';
 import { init, use as register, type EChartsCoreOption, type EChartsType } from 'echarts/core';
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { ChartCanvas, SVGRenderer } from './canvas';
 
 export type ChartOption = EChartsCoreOption;
 
-register([SVGRenderer, LineChart, GridComponent, TooltipComponent]);
+register([SVGRenderer, LineChart, BarChart, PieChart, GridComponent, TooltipComponent, LegendComponent]);
 
 export interface ChartProps {
   width: number;
   height: number;
-  /** Without one the chart stays empty. */
+  /** Takes the place of all that was drawn; without one that stays. */
   option: ChartOption | undefined;
+  onDrawn?: () => void;
 }
 
-export default function DrawnChart({ width, height, option }: ChartProps) {
+export default function DrawnChart({ width, height, option, onDrawn }: ChartProps) {
   const canvas = useRef<any>(null);
   const chart = useRef<EChartsType>(undefined);
+  const drawn = useEffectEvent(() => onDrawn?.());
 
   useEffect(() => {
     const created = init(canvas.current, 'light', { renderer: 'svg', width, height });
@@ -25,7 +27,9 @@ export default function DrawnChart({ width, height, option }: ChartProps) {
     return () => created.dispose();
   }, [width, height]);
   useEffect(() => {
-    if (option) chart.current?.setOption(option);
+    if (!option) return;
+    chart.current?.setOption(option, { notMerge: true });
+    drawn();
   }, [option, width, height]);
 
   return <ChartCanvas ref={canvas} />;

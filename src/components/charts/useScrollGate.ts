@@ -1,42 +1,35 @@
-import { useCallback, useEffect, useRef, useState, type RefObject } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import { Dimensions, type View } from 'react-native';
 import { DataBus, DataBusType } from '@/core/bus';
 
 /**
- * Charts are costly to draw: what `offer` gets comes back as the first value only while the area lies in the window
- * and no statistics page is being scrolled; until then it waits.
+ * Charts are costly to draw. Says whether what a load has brought may be drawn: from the first moment on in which the
+ * area lies in the window and no statistics page is being scrolled. Another load, or none, closes the gate again.
  */
-export function useScrollGate<T>(area: RefObject<View | null>) {
-  const [passed, setPassed] = useState<T>();
-  const waiting = useRef<T>(undefined);
+export function useScrollGate(area: RefObject<View | null>, load: unknown) {
+  const [passed, setPassed] = useState<unknown>();
   const isScrolling = useRef(false);
+  const isOpen = load !== undefined && passed === load;
 
-  const open = useCallback(() => {
+  const look = useEffectEvent(() => {
+    if (load === undefined || isOpen) return;
     area.current?.measureInWindow((_x, y, _width, height) => {
       const isInView = y + height >= 0 && y <= Dimensions.get('window').height;
-      if (waiting.current === undefined || isScrolling.current || !isInView) return;
-      setPassed(waiting.current);
-      waiting.current = undefined;
+      if (isInView && !isScrolling.current) setPassed(() => load);
     });
-  }, [area]);
+  });
 
   useEffect(() => {
     const subscription = DataBus.subscribe<boolean>({
       type: DataBusType.ON_ECHART_SCROLL,
       callback: ({ value }) => {
         isScrolling.current = value;
-        open();
+        if (!value) look();
       },
     });
     return subscription.unsubscribe;
-  }, [open]);
+  }, []);
+  useEffect(() => look(), [load]);
 
-  const offer = useCallback(
-    (value: T) => {
-      waiting.current = value;
-      open();
-    },
-    [open],
-  );
-  return [passed, offer] as const;
+  return isOpen;
 }

@@ -1,6 +1,7 @@
 const files = {
   'D-DIN-PRO-Regular': require('@/assets/fonts/D-DIN-PRO-Regular.ttf'),
   'D-DIN-PRO-Medium': require('@/assets/fonts/D-DIN-PRO-Medium.ttf'),
+  'D-DIN-PRO-SemiBold': require('@/assets/fonts/D-DIN-PRO-SemiBold.ttf'),
   'D-DIN-PRO-Bold': require('@/assets/fonts/D-DIN-PRO-Bold.ttf'),
 };
 

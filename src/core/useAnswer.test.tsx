@@ -1,0 +1,54 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { later } from '@/testing/fakeCloud';
+import { useAnswer } from './useAnswer';
+
+const asked: ReturnType<typeof later<string>>[] = [];
+const onFailed = jest.fn();
+const ask = async () => {
+  const reply = later<string>();
+  asked.push(reply);
+  const text = await reply.promise;
+  if (text === 'fails') throw new Error(text);
+  return text;
+};
+const answer = (request: number, text: string) => act(async () => asked[request].answer(text));
+
+beforeEach(() => {
+  asked.length = 0;
+  onFailed.mockClear();
+});
+
+const begin = () => {
+  const { result, rerender } = renderHook(({ day }: { day: string }) => useAnswer(ask, day, onFailed), {
+    initialProps: { day: 'Monday' },
+  });
+  const shown = () => {
+    const { data, failed, busy } = result.current;
+    return [data, failed, busy];
+  };
+  return { shown, choose: (day: string) => rerender({ day }), reload: () => result.current.reload() };
+};
+
+test('only the reply to the newest choice counts', async () => {
+  const { shown, choose } = begin();
+  choose('Tuesday');
+  await answer(1, 'of Tuesday');
+  await answer(0, 'of Monday');
+  expect(shown()).toEqual(['of Tuesday', false, false]);
+  choose('Tuesday');
+  expect(asked).toHaveLength(2);
+});
+
+test('a failed reload keeps what was there, a failed other choice does not', async () => {
+  const { shown, choose, reload } = begin();
+  await answer(0, 'of Monday');
+  act(() => void reload());
+  expect(shown()).toEqual(['of Monday', false, true]);
+  await answer(1, 'fails');
+  expect(shown()).toEqual(['of Monday', true, false]);
+  expect(onFailed).toHaveBeenCalledTimes(1);
+
+  choose('Tuesday');
+  await answer(2, 'fails');
+  expect(shown()).toEqual([undefined, true, false]);
+});

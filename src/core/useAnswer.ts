@@ -1,0 +1,50 @@
+import { useEffect, useRef, useState } from 'react';
+import { logError } from './log';
+import { useNewest } from './newest';
+
+interface Answer<T> {
+  /** What it was asked for. */
+  to?: string;
+  data?: T;
+  /** The newest request has failed; what an earlier one for the same choice has brought stays in `data`. */
+  failed: boolean;
+}
+
+/**
+ * The answer to one question that is asked anew whenever the choice behind it changes. Until then the former answer
+ * stays, and only the newest request counts.
+ *
+ *     const { data, failed, busy, reload } = useAnswer(
+ *       async () => accepted(await reqReport({ vin, day }), '加载失败'),
+ *       `${vin} ${day}`,
+ *     );
+ */
+export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, onFailed?: (error: unknown) => void) {
+  const begin = useNewest();
+  const [answer, setAnswer] = useState<Answer<T>>({ failed: false });
+  const [isReloading, setReloading] = useState(false);
+  const latest = useRef({ ask, chosenBy, onFailed });
+  useEffect(() => void Object.assign(latest.current, { ask, chosenBy, onFailed }));
+
+  const [load] = useState(() => async () => {
+    const isNewest = begin();
+    const { ask, chosenBy: to } = latest.current;
+    try {
+      const data = await ask();
+      if (isNewest()) setAnswer({ to, data, failed: false });
+    } catch (error) {
+      if (!isNewest()) return;
+      logError('[answer]', error);
+      setAnswer((before) => ({ to, data: before.to === to ? before.data : undefined, failed: true }));
+      latest.current.onFailed?.(error);
+    }
+    if (isNewest()) setReloading(false);
+  });
+  const [reload] = useState(() => () => {
+    setReloading(true);
+    return load();
+  });
+  useEffect(() => void load(), [load, chosenBy]);
+
+  return { ...answer, busy: answer.to !== chosenBy || isReloading, reload };
+}
