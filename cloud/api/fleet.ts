@@ -111,7 +111,7 @@ const fleet: CloudPart = (app, cloud) => {
       energyConsumption: truck.todayEnergy,
       rangeMileage: truck.endurance,
       rechargeStatus: truck.rechargeStatus,
-      lastUpdateTime: textTime(truck.seen),
+      lastUpdateTime: textTime(Math.min(truck.online ? truck.since : truck.seen, truck.seen)),
       timestamp: textTime(truck.seen),
       driverInfo: drivers.get(truck.vin),
     }));

@@ -12,6 +12,7 @@ import deliveryAddress from './deliveryAddress';
 import energy from './energy';
 import fleet from './fleet';
 import fleetMembers from './fleetMembers';
+import locus from './locus';
 import message from './message';
 import operateLog from './operateLog';
 import operateTask from './operateTask';
@@ -42,6 +43,7 @@ const parts: CloudPart[] = [
   energy,
   fleet,
   fleetMembers,
+  locus,
   message,
   operateLog,
   operateTask,

@@ -17,6 +17,7 @@ const plates: Record<string, string> = { 四: '川A', 陕: '陕A', 广: '粤A', 
 type Driven = Pick<
   Truck,
   | 'seen'
+  | 'since'
   | 'vehicleStatus'
   | 'longitude'
   | 'latitude'
@@ -55,10 +56,15 @@ function driven(plan: Plan, { range, fuel, capacity }: TruckModel, now: number):
   const soc = Math.round(place.charge);
   return {
     seen: plan.ended ?? now,
+    since: place.since,
     vehicleStatus: isDriving ? 1 : 2,
-    longitude: Number(place.longitude.toFixed(6)),
-    latitude: Number(place.latitude.toFixed(6)),
-    address: addressOn(plan.road, place.distance),
+    ...(plan.isLost
+      ? { longitude: 0, latitude: 0, address: '' }
+      : {
+          longitude: Number(place.longitude.toFixed(6)),
+          latitude: Number(place.latitude.toFixed(6)),
+          address: addressOn(plan.road, place.distance),
+        }),
     gpsAngle: place.gpsAngle,
     speed: Math.round(place.speed),
     soc,

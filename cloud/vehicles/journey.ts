@@ -26,6 +26,8 @@ export interface Whereabouts {
   charge: number;
   hydrogen: number;
   activity: Moment['activity'];
+  /** When it last set out or came to stand, epoch ms. */
+  since: number;
 }
 
 const chargeWith = ({ fuel, capacity }: Plan, missing: number, time: number) =>
@@ -33,7 +35,7 @@ const chargeWith = ({ fuel, capacity }: Plan, missing: number, time: number) =>
 
 function placed(
   plan: Plan,
-  { away, isOutward, missing, speed, sums, activity }: Moment,
+  { away, isOutward, missing, speed, sums, activity, since }: Moment,
   time: number,
 ): Whereabouts {
   const distance = plan.start + away;
@@ -49,6 +51,7 @@ function placed(
     charge: chargeWith(plan, missing, time),
     hydrogen: plan.fuel === 'hydrogen' ? plan.capacity - missing : 0,
     activity,
+    since,
   };
 }
 

@@ -51,6 +51,8 @@ export interface Plan {
   began: number;
   /** Laid up and without contact since then. */
   ended?: number;
+  /** Nobody knows where it stands. */
+  isLost?: boolean;
   /** Has the present day off, whichever it is; what it drove yesterday stands. */
   isOffToday?: boolean;
 }
@@ -67,6 +69,12 @@ export const YARD_TRUCKS = 3;
 /** One truck in so many is laid up. */
 const LAID_UP = 13;
 export const isLaidUp = (index: number) => index % LAID_UP === LAID_UP - 1;
+
+/** Half of the trucks stand side by side in the yard of their road, km from its beginning; so far apart. */
+const YARD = 1;
+const SLOT = 0.01;
+const yardSlot = (index: number) => Math.floor(index / roads.length / 2);
+const hasYard = (index: number) => Math.floor(index / roads.length) % 2 === 0;
 
 /** The sweepers are one team, and a team's map shows one region. */
 const sweepersRoad = roads.find(({ name }) => name === '外环高速')!;
@@ -112,7 +120,11 @@ export function planOf(index: number, model: TruckModel): Plan {
   return {
     seed: index,
     road,
-    start: isYardTruck ? 3 + index * 0.02 : (road.length - length * LONGEST) * chance(index, 10),
+    start: isYardTruck
+      ? 3 + index * 0.02
+      : hasYard(index)
+        ? YARD + yardSlot(index) * SLOT
+        : (road.length - length * LONGEST) * chance(index, 10),
     fuel,
     capacity,
     drives,
@@ -131,6 +143,7 @@ export function planOf(index: number, model: TruckModel): Plan {
     began,
     // At home, before it would have set out again.
     ended: isLaidUp(index) ? began + lastRounds * interval - 60000 : undefined,
+    isLost: isLaidUp(index) && index % 2 === 1,
     isOffToday: isYardTruck,
   };
 }

@@ -83,7 +83,7 @@ export interface Round {
 const beforePause = ({ seed, cycle, pause }: Plan, cycles: number) =>
   1 + Math.floor(chance(seed, -2 - cycles) * (cycle - pause));
 
-/** Which round a moment belongs to, and how many came before it. On days off there is none. */
+/** Which round a moment belongs to, and how many came before it. On days off there is none, but a last one. */
 function placeOf(plan: Plan, time: number) {
   const { interval, cycle, pause, began } = plan;
   const place = Math.floor((time - began) / interval);
@@ -92,7 +92,7 @@ function placeOf(plan: Plan, time: number) {
   const missed = Math.min(Math.max(inCycle - beforePause(plan, cycles), 0), pause);
   const isOff = inCycle >= beforePause(plan, cycles) && missed < pause;
   const before = cycles * (cycle - pause) + inCycle - missed;
-  return { start: began + place * interval, before, isOff };
+  return { start: began + place * interval, before, isOff, last: began + (place - missed - 1) * interval };
 }
 
 export function total(hours: number[]) {
@@ -185,6 +185,8 @@ function driveDone(driveHours: number[], edges: number[], since: number, traffic
 export interface Moment {
   sums: Sums;
   activity: 'driving' | 'parked' | 'charging' | 'full';
+  /** When it last set out or came to stand, epoch ms. */
+  since: number;
   speed: number;
   /** km from where the trips begin, and whether it is on its way out. */
   away: number;
@@ -198,9 +200,16 @@ export interface Moment {
 /** Still at the charger after charging. */
 const PLUGGED_MS = HOUR;
 
-const atHome = (sums: Sums, charges: number, activity: Moment['activity'], missing: number): Moment => ({
+const atHome = (
+  sums: Sums,
+  charges: number,
+  activity: Moment['activity'],
+  missing: number,
+  since: number,
+): Moment => ({
   sums,
   activity,
+  since,
   speed: 0,
   away: 0,
   isOutward: true,
@@ -210,9 +219,10 @@ const atHome = (sums: Sums, charges: number, activity: Moment['activity'], missi
 
 /** How far a truck has come in its life at a moment since its first day. */
 export function momentAt(plan: Plan, time: number): Moment {
-  const { start, before, isOff } = placeOf(plan, time);
+  const { start, before, isOff, last } = placeOf(plan, time);
   if (!isOff) return momentIn(plan, roundOf(plan, start, before), time);
-  return atHome(sumsOf(plan, before), plan.fuel === 'electric' ? before : 0, 'parked', 0);
+  const { home, to } = roundOf(plan, last, before - 1);
+  return atHome(to, plan.fuel === 'electric' ? before : 0, 'parked', 0, home);
 }
 
 /** The same for a moment of this round. */
@@ -223,11 +233,12 @@ export function momentIn({ seed, drives, fuel, edges }: Plan, round: Round, time
   if (time >= home) {
     const filled = Math.min((time - home) / (full - home), 1);
     const activity = !isElectric || time > full + PLUGGED_MS ? 'parked' : filled < 1 ? 'charging' : 'full';
-    return atHome(to, isElectric ? before + 1 : 0, activity, used * (1 - filled));
+    return atHome(to, isElectric ? before + 1 : 0, activity, used * (1 - filled), home);
   }
 
   const drive = Math.floor((time - start) / (driveMs + STOP_MS));
-  const since = Math.min(time - start - drive * (driveMs + STOP_MS), driveMs);
+  const setOut = start + drive * (driveMs + STOP_MS);
+  const since = Math.min(time - setOut, driveMs);
   const driveHours = [0, 0, 0, 0, 0];
   for (let band = 0; band < driveHours.length; band++)
     driveHours[band] = (to.hours[band] - from.hours[band]) / drives;
@@ -253,6 +264,7 @@ export function momentIn({ seed, drives, fuel, edges }: Plan, round: Round, time
       airKm: from.airKm + (to.airKm - from.airKm) * kmShare,
     },
     activity: since > 0 && since < driveMs ? 'driving' : 'parked',
+    since: since < driveMs ? setOut : setOut + driveMs,
     speed,
     away: isOutward ? km : length - km,
     isOutward,

@@ -39,6 +39,8 @@ export interface Truck {
   online: boolean;
   /** When it last reported, epoch ms. */
   seen: number;
+  /** When it last set out or came to stand, epoch ms. */
+  since: number;
   /** 0 online, 1 driving, 2 parked, 3 offline */
   vehicleStatus: 0 | 1 | 2 | 3;
   longitude: number;

@@ -64,6 +64,11 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   OTAUpgradeServiceAgreement: () => require('@/pages/ota/OTAUpgradeServiceAgreement'),
   OrgSelectScreen: () => require('@/pages/fleet/OrgSelectScreen'),
   FleetOperation: () => require('@/pages/statistics/FleetOperation'),
+  LocationMonitor: () => require('@/pages/monitor/LocationMonitor'),
+  LocationMonitorList: () => require('@/pages/monitor/LocationMonitorList'),
+  VehicleDetail: () => require('@/pages/monitor/VehicleDetail'),
+  DrivingTrack: () => require('@/pages/trajectory/DrivingTrack'),
+  RunningRecord: () => require('@/pages/monitor/RunningRecord'),
   FireInfo: () => require('@/pages/discover/FireInfo'),
   Ads: () => require('@/pages/mall/Ads'),
   // Written out so that the bundler leaves them out of every build that talks to a real cloud.

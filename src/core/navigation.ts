@@ -129,9 +129,9 @@ export type RouteParams = {
   // monitor
   LocationMonitor: undefined;
   LocationMonitorList: undefined;
-  VehicleDetail: undefined;
+  VehicleDetail: Partial<VehicleParams> & { deptId?: number | string };
   DrivingTrack: VehicleParams;
-  RunningRecord: undefined;
+  RunningRecord: Partial<VehicleParams> | undefined;
 
   // statistics
   FleetOperation: undefined;

@@ -24,8 +24,11 @@ import type { Camera, Margins } from './page/messages';
 import { boxAround, placeOr } from './places';
 
 export interface MapHandle {
-  /** Turns the map north and flat, as `fit` does. Without a zoom the present one stays. */
-  moveTo(target: Place & { zoom?: number }, ms?: number): void;
+  /**
+   * Turns the map north and flat, as `fit` does. Without a zoom the present one stays. Steady moves join one another:
+   * so the map stays with something that drives.
+   */
+  moveTo(target: Place & { zoom?: number; steady?: boolean }, ms?: number): void;
   /** Brings all points into view, no nearer than zoom 16. */
   fit(points: Partial<Place>[], ms?: number): void;
   /** Centres each new position of the phone, until the user moves the map or another move is asked. */
@@ -88,13 +91,14 @@ export function MapView({
     });
   });
   useEffect(
-    () => shell.setMargins({ top: margins?.top, bottom: margins?.bottom }),
-    [shell, margins?.top, margins?.bottom],
+    () => shell.setMargins({ top: margins?.top, bottom: margins?.bottom, right: margins?.right }),
+    [shell, margins?.top, margins?.bottom, margins?.right],
   );
   useImperativeHandle(
     ref,
     () => ({
-      moveTo: ({ longitude, latitude, zoom }, ms = 0) => shell.move({ longitude, latitude, zoom, ms }),
+      moveTo: ({ longitude, latitude, zoom, steady }, ms = 0) =>
+        shell.move({ longitude, latitude, zoom, steady, ms }),
       fit(points, ms = 0) {
         const box = boxAround(points);
         if (box) shell.move({ box, ms });

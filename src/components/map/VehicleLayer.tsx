@@ -12,6 +12,8 @@ interface VehicleLayerProps {
   selected?: string;
   /** Draws vehicles that lie close together as one pin with their number, up to zoom 17. */
   grouped?: boolean;
+  /** How long a vehicle drives to its new place: as long as it takes to hear of the next one. */
+  glideMs?: number;
   onPress?: (vin: string) => void;
   onPressGroup?: (group: Place & { count: number }) => void;
 }
@@ -21,12 +23,16 @@ export function VehicleLayer({
   vehicles,
   selected,
   grouped = false,
+  glideMs = 0,
   onPress,
   onPressGroup,
 }: VehicleLayerProps) {
   const rows = useMemo(() => toRows(vehicles), [vehicles]);
   const pressable = !!onPress;
-  const data = useMemo(() => ({ rows, selected, grouped, pressable }), [rows, selected, grouped, pressable]);
+  const data = useMemo(
+    () => ({ rows, selected, grouped, pressable, glideMs }),
+    [rows, selected, grouped, pressable, glideMs],
+  );
   useLayer('vehicles', data, (press) => {
     if (press.kind === 'press') return onPress?.(press.id);
     const { longitude, latitude, count } = press;

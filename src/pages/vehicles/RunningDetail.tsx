@@ -1,32 +1,12 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
-import { Text } from '@/components/Text';
+import { SegmentCard } from '@/components/vehicle/SegmentCard';
 import { VehicleTitle } from '@/components/vehicle/VehicleTitle';
 import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { RunningChart } from './running/RunningChart';
-
-/** One running segment of a vehicle. Its figures are samples until the cloud offers segments. */
-const segment = {
-  title: '第1段',
-  time: '08:00',
-  start: [
-    ['开始时间', '08:00:00'],
-    ['开始里程', '190037km'],
-    ['开始电量', '98%'],
-  ],
-  end: [
-    ['结束时间', '08:00:00'],
-    ['结束里程', '190037km'],
-    ['结束电量', '98%'],
-  ],
-  differences: [
-    ['里程差', '132.6 km'],
-    ['SOC差', '76%'],
-  ],
-};
 
 export default function RunningDetail({ navigation, route }: ScreenProps<'RunningDetail'>) {
   return (
@@ -34,21 +14,7 @@ export default function RunningDetail({ navigation, route }: ScreenProps<'Runnin
       <TopBar navigation={navigation} text="运行记录" />
       <ScrollView>
         <VehicleTitle {...route.params} disabled />
-        <View style={styles.card}>
-          <View style={styles.head}>
-            <Text style={styles.title}>{segment.title}</Text>
-            <Text style={styles.time}>{segment.time}</Text>
-          </View>
-          <Cells facts={segment.start} ground="#E7FAF4" />
-          <Cells facts={segment.end} ground={colors.panel} />
-          <View style={styles.foot}>
-            {segment.differences.map(([name, value]) => (
-              <Text key={name} style={styles.name}>
-                {name} <Text style={styles.value}>{value}</Text>
-              </Text>
-            ))}
-          </View>
-        </View>
+        <SegmentCard />
         <View style={[styles.card, styles.chart]}>
           <RunningChart />
         </View>
@@ -57,19 +23,6 @@ export default function RunningDetail({ navigation, route }: ScreenProps<'Runnin
   );
 }
 
-const Cells = ({ facts, ground }: { facts: string[][]; ground: string }) => (
-  <View style={[styles.cells, { backgroundColor: ground }]}>
-    {facts.map(([name, value]) => (
-      <View key={name} style={styles.cell}>
-        <Text style={styles.name}>{name}</Text>
-        <Text style={styles.value}>{value}</Text>
-      </View>
-    ))}
-  </View>
-);
-
-const MAIN = colors.text;
-
 const styles = StyleSheet.create({
   card: {
     marginTop: getScaleWidth(12),
@@ -77,33 +30,6 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(12),
     backgroundColor: colors.white,
     overflow: 'hidden',
-  },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    padding: getScaleWidth(14),
-    backgroundColor: colors.blueTint,
-  },
-  title: { fontSize: getScaleWidth(15), color: MAIN },
-  time: { fontSize: getScaleWidth(15), fontWeight: 'bold', color: MAIN },
-  cells: {
-    flexDirection: 'row',
-    marginTop: getScaleWidth(10),
-    marginHorizontal: getScaleWidth(14),
-    paddingVertical: getScaleWidth(10),
-    borderRadius: getScaleWidth(8),
-  },
-  cell: { flex: 1, alignItems: 'center', gap: getScaleWidth(4) },
-  name: { fontSize: getScaleWidth(12), color: colors.textSoft },
-  value: { fontSize: getScaleWidth(14), fontWeight: '500', fontVariant: ['tabular-nums'], color: MAIN },
-  foot: {
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    marginTop: getScaleWidth(12),
-    padding: getScaleWidth(14),
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: colors.shadow,
   },
   chart: { height: getScaleWidth(260) },
 });

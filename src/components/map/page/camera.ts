@@ -16,12 +16,21 @@ interface Size {
 }
 
 /** What a fit leaves free on each side. Where too little would remain, the margins give way. */
-export function paddingFor({ width, height }: Size, { top = 0, bottom = 0 }: Margins, edge: number) {
+export function paddingFor(
+  { width, height }: Size,
+  { top = 0, bottom = 0, right = 0 }: Margins,
+  edge: number,
+) {
   const side = Math.min(edge, width / 4);
   const free = Math.max(height - 2 * edge, height / 2);
   const share = Math.min(free / 2 / (top + bottom || 1), 1);
   const upright = Math.min(edge, height / 4);
-  return { left: side, right: side, top: upright + top * share, bottom: upright + bottom * share };
+  return {
+    left: side,
+    right: Math.min(side + right, width / 2),
+    top: upright + top * share,
+    bottom: upright + bottom * share,
+  };
 }
 
 /** Moves the map as the app asks, and tells the app how it moves. */
@@ -42,11 +51,12 @@ export function createCamera(map: MapLibre, scale: number, tell: (message: FromP
       map.fitBounds(next.box, { ...upright, padding, maxZoom: toLibrary(NEAREST_FIT), linear: true });
       return;
     }
-    const { longitude, latitude, zoom } = next;
+    const { longitude, latitude, zoom, steady } = next;
     map.easeTo({
       ...upright,
       center: [longitude, latitude],
       ...(zoom !== undefined && { zoom: toLibrary(zoom) }),
+      ...(steady && { easing: (share) => share }),
     });
   }
 

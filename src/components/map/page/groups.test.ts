@@ -11,7 +11,7 @@ const row = (vin: string, longitude: number, latitude: number): VehicleRow => [
 ];
 const yard = Array.from({ length: 12 }, (_, index) => row(`yard${index}`, 104.06 + index * 0.00005, 30.66));
 const far = row('far', 121.5, 31.2);
-const layer = { rows: [...yard, far], grouped: true, pressable: true };
+const layer = { rows: [...yard, far], grouped: true, pressable: true, glideMs: 0 };
 const vins = (rows: VehicleRow[]) => rows.map(([vin]) => vin).sort();
 
 test('neighbours become one group, whose count leaves out the selected vehicle', () => {

@@ -11,8 +11,8 @@ export interface Camera {
 }
 
 export type Move =
-  /** Without a zoom the present one stays. */
-  | { longitude: number; latitude: number; zoom?: number; ms: number }
+  /** Without a zoom the present one stays. A steady move neither gathers speed nor brakes. */
+  | { longitude: number; latitude: number; zoom?: number; steady?: boolean; ms: number }
   /** Brings the whole box into view. */
   | { box: [west: number, south: number, east: number, north: number]; ms: number };
 
@@ -20,6 +20,7 @@ export type Move =
 export interface Margins {
   top?: number;
   bottom?: number;
+  right?: number;
 }
 
 /** Pictures that the page has for vehicles. */
@@ -38,7 +39,14 @@ export type VehicleRow = [
 
 export interface Layers {
   phone: [longitude: number, latitude: number];
-  vehicles: { rows: VehicleRow[]; selected?: string; grouped: boolean; pressable: boolean };
+  vehicles: {
+    rows: VehicleRow[];
+    selected?: string;
+    grouped: boolean;
+    pressable: boolean;
+    /** So long a vehicle takes to its new place. */
+    glideMs: number;
+  };
   /** Each piece with its points one after the other: longitude, latitude, longitude, … */
   track: [band: number, points: number[]][];
   pins: [id: string, kind: PinKind, longitude: number, latitude: number, highlighted: 0 | 1][];

@@ -90,6 +90,7 @@ export function createVehicles({ map, scale, createMarker, tell }: PageTools) {
     key: ([vin]: VehicleRow) => vin,
     place: ([, longitude, latitude]) => [longitude, latitude],
     draw: drawVehicle,
+    glideMs: () => shown?.glideMs ?? 0,
   });
   const keepGroups = keepDrawn(map, {
     key: ({ id }: Group) => id,

@@ -1,0 +1,109 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { CloudNotice } from '@/components/page/CloudNotice';
+import { colors } from '@/core/colors';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { liveVehicles } from '@/services/mergePositions';
+import { useModel } from '@/store/createModel';
+import { fleetModel } from '@/store/models/fleetModel';
+import { locationModel } from '@/store/models/locationModel';
+import { applyFilter, inStates, type MonitorFilter } from './filter/filterRules';
+import { FilterSearchBar } from './filter/FilterSearchBar';
+import { useFilteredFleet } from './filter/useFilteredFleet';
+import type { FleetCamera } from './map/fleetCamera';
+import { FleetMap } from './map/FleetMap';
+import { SideColumn } from './panel/SideColumn';
+import { VehiclePanel } from './panel/VehiclePanel';
+import { useMonitorPoll } from './useMonitorPoll';
+
+const deselect = () => fleetModel.changeState({ selectedVehicle: undefined });
+const select = (vin: string) =>
+  fleetModel.changeState({ selectedVehicle: liveVehicles(fleetModel.getState().locations).get(vin) });
+
+/** The width of what stands at the map's right edge. */
+const SIDE = 40;
+
+/** Where the fleet is now. */
+export default function LocationMonitor({ navigation }: ScreenProps<'LocationMonitor'>) {
+  const { top } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const camera = useRef<FleetCamera>(null);
+  const [panelHeight, setPanelHeight] = useState(0);
+  const { fleet, all, shown, counts, filter, setFilter } = useFilteredFleet();
+  const chosen = useModel(fleetModel, ({ selectedVehicle }) => selectedVehicle?.vin);
+  const selected = chosen === undefined ? undefined : liveVehicles(fleet).get(chosen);
+  const barTop = top + getScaleWidth(8);
+
+  useMonitorPoll();
+  useEffect(() => deselect, []);
+
+  const changeFilter = (next: MonitorFilter) => {
+    setFilter(next);
+    if (chosen !== undefined && !applyFilter(all, next).some(({ vin }) => vin === chosen)) deselect();
+  };
+  const frame = (states?: number[]) => {
+    camera.current?.frame(states ? inStates(shown, states) : shown);
+    deselect();
+  };
+  const goToPhone = () => {
+    if (!camera.current?.goToPhone(locationModel.getState())) showToast('当前未定位');
+    deselect();
+  };
+
+  return (
+    <View style={styles.page}>
+      <FleetMap
+        camera={camera}
+        vehicles={shown}
+        selected={selected}
+        filter={filter}
+        onSelect={select}
+        top={barTop + getScaleWidth(40)}
+        bottom={chosen === undefined ? 0 : panelHeight}
+        right={getScaleWidth(SIDE)}
+      />
+      <View style={[styles.side, { top: Math.max(0.15 * height, barTop + getScaleWidth(52)) }]}>
+        <SideColumn
+          counts={counts}
+          onList={() => navigation.navigate('LocationMonitorList')}
+          onFrame={frame}
+          onPhone={goToPhone}
+        />
+      </View>
+      <View style={[styles.bar, { top: barTop }]}>
+        <FilterSearchBar onFilterChange={changeFilter} onBack={() => leaveScreen(navigation)} />
+        <View style={styles.notice}>
+          <CloudNotice />
+        </View>
+      </View>
+      {chosen !== undefined && (
+        <VehiclePanel
+          navigation={navigation}
+          vehicle={selected}
+          onLayout={({ nativeEvent }) => setPanelHeight(nativeEvent.layout.height)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.page },
+  bar: { position: 'absolute', left: getScaleWidth(10), right: getScaleWidth(10), pointerEvents: 'box-none' },
+  notice: {
+    marginTop: getScaleWidth(8),
+    borderRadius: getScaleWidth(8),
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+  side: {
+    position: 'absolute',
+    right: 0,
+    alignItems: 'flex-end',
+    gap: getScaleWidth(10),
+    pointerEvents: 'box-none',
+  },
+});

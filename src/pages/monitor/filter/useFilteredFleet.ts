@@ -1,0 +1,17 @@
+import { useMemo, useState } from 'react';
+import type { OnlineVehicleInfo } from '@/api/fleet';
+import { useModel } from '@/store/createModel';
+import { fleetModel } from '@/store/models/fleetModel';
+import { applyFilter, countsOf, type MonitorFilter } from './filterRules';
+
+const none: OnlineVehicleInfo[] = [];
+
+/** The live fleet as a monitor screen shows it; each screen has a filter of its own. */
+export function useFilteredFleet() {
+  const fleet = useModel(fleetModel, ({ locations }) => locations);
+  const [filter, setFilter] = useState<MonitorFilter>({});
+  const all = fleet.onlineVehicleInfoList ?? none;
+  const shown = useMemo(() => applyFilter(all, filter), [all, filter]);
+  const counts = useMemo(() => countsOf(fleet, filter, shown), [fleet, filter, shown]);
+  return { fleet, all, shown, counts, filter, setFilter };
+}

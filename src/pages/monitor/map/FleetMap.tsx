@@ -1,0 +1,88 @@
+import { memo, useEffect, useMemo, useRef, useState, type RefObject } from 'react';
+import type { OnlineVehicleInfo } from '@/api/fleet';
+import { MapView, type MapHandle } from '@/components/map/MapView';
+import { PhoneLayer } from '@/components/map/PhoneLayer';
+import { VehicleLayer, type MapVehicle } from '@/components/map/VehicleLayer';
+import { getShowNumber } from '@/components/vehicle/getShowNumber';
+import { useModel } from '@/store/createModel';
+import { mineModel } from '@/store/models/mineModel';
+import { createFleetCamera, GLIDE_MS, type FleetCamera } from './fleetCamera';
+
+interface FleetMapProps {
+  /** How the screen moves the map. */
+  camera: RefObject<FleetCamera | null>;
+  vehicles: OnlineVehicleInfo[];
+  /** Drawn and followed whether or not it is among the vehicles. */
+  selected: OnlineVehicleInfo | undefined;
+  filter: object;
+  onSelect: (vin: string) => void;
+  /** What the screen's bars cover. */
+  top: number;
+  bottom: number;
+  right: number;
+}
+
+const icons = ['online', 'online', 'parking'] as const;
+
+function toMapVehicle(vehicle: OnlineVehicleInfo, isShowId: boolean): MapVehicle {
+  const { vin, plateNumber, customNumbering, longitude, latitude, gpsAngle, speed } = vehicle;
+  const status = vehicle.vehicleStatus;
+  const hasNumber = !!(plateNumber ?? customNumbering ?? vin);
+  return {
+    vin,
+    longitude,
+    latitude,
+    heading: gpsAngle,
+    icon: icons[status] ?? 'offline',
+    label: { speed, status, number: hasNumber ? getShowNumber(vehicle, isShowId) : undefined },
+  };
+}
+
+/** The live map of the fleet. */
+export const FleetMap = memo(function FleetMap({
+  camera: handle,
+  vehicles,
+  selected,
+  filter,
+  onSelect,
+  top,
+  bottom,
+  right,
+}: FleetMapProps) {
+  const map = useRef<MapHandle>(null);
+  const [camera] = useState(() => createFleetCamera(() => map.current));
+  const isShowId = useModel(mineModel, ({ userInfo }) => !!userInfo.isShowId);
+
+  const drawn = useMemo(() => {
+    const rows = vehicles.map((vehicle) => toMapVehicle(vehicle, isShowId));
+    const isMissing = selected && !vehicles.includes(selected);
+    return isMissing ? [...rows, toMapVehicle(selected, isShowId)] : rows;
+  }, [vehicles, selected, isShowId]);
+
+  useEffect(() => {
+    handle.current = camera;
+    return camera.end;
+  }, [handle, camera]);
+  useEffect(() => camera.show({ vehicles, selected, filter }), [camera, vehicles, selected, filter]);
+
+  return (
+    <MapView
+      ref={map}
+      start={{ zoom: 18 }}
+      margins={{ top, bottom, right }}
+      onMove={camera.moved}
+      onIdle={camera.rested}
+      onTouch={camera.touched}
+    >
+      <PhoneLayer />
+      <VehicleLayer
+        vehicles={drawn}
+        selected={selected?.vin}
+        grouped
+        glideMs={GLIDE_MS}
+        onPress={onSelect}
+        onPressGroup={camera.openGroup}
+      />
+    </MapView>
+  );
+});
