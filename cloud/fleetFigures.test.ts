@@ -62,9 +62,12 @@ test('only a fleet without electric trucks counts its hydrogen', async () => {
 
 test('a truck without contact was last seen when it was laid up', async () => {
   const { onlineVehicleInfoList: live = [] } = await ask<FleetMonitorInfo>('13800000001', 'monitor');
-  const lastSeen = (state: number) =>
-    live.filter(({ vehicleStatus }) => vehicleStatus === state).map(({ lastUpdateTime }) => lastUpdateTime);
+  const lastSeen = (state: number, time: 'timestamp' | 'lastUpdateTime' = 'timestamp') =>
+    live.filter(({ vehicleStatus }) => vehicleStatus === state).map((truck) => truck[time]);
   expect(new Set(lastSeen(1))).toEqual(new Set(['2026-05-04 10:00:00']));
+  // The others have been on their way for different times.
+  expect(new Set(lastSeen(1, 'lastUpdateTime')).size).toBeGreaterThan(3);
+  expect(lastSeen(3, 'lastUpdateTime')).toEqual(lastSeen(3));
   expect(lastSeen(3).length).toBeGreaterThan(0);
   expect(lastSeen(3).every((time) => String(time) < '2026-03')).toBe(true);
 });
