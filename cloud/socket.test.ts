@@ -3,6 +3,7 @@ import net, { type AddressInfo } from 'node:net';
 import type { FastifyInstance } from 'fastify';
 import WebSocket from 'ws';
 import { createCloud } from './server';
+import { textDate } from './time';
 import { answerFrame } from './vehicles/bluetooth';
 
 const owner = '13800000004';
@@ -118,6 +119,49 @@ test('a door opened over Bluetooth shows on the line', async () => {
   expect([...reply![0]]).toEqual([0, 0, 0x50, 0, 7, 2, 1]);
   const { data } = await until((frame) => frame.method === 'query');
   expect(data.params[0]).toEqual({ type: 'door', main: 'open', copilot: 'open' });
+});
+
+test('tyres are reported when their pressure changes, and only then', async () => {
+  const { line, until } = await call(owner);
+  const { vin, tirePressures } = truckOf(owner);
+  line.send(JSON.stringify({ method: 'monitorService.real_location', vins: [vin] }));
+  await until((frame) => frame.dataType === 'tire');
+  app.cloud.trucks.change(vin, { doors: 'open' });
+  app.cloud.trucks.change(vin, { tirePressures: [1.9, ...tirePressures.slice(1)] });
+  expect((await until((frame) => frame.dataType === 'tire')).data[0].tirePressure.slice(0, 2)).toEqual([
+    2, 1.9,
+  ]);
+});
+
+test('what is asked of a truck stands in its log, in the log’s own codes', async () => {
+  const { door } = await call(owner);
+  const { vin, controlCode } = truckOf(owner);
+  const logOf = async (date: string) => {
+    const address = `/app/vehicle-operate-v2/v1.0/operate-log/list?vin=${vin}&date=${date}`;
+    const headers = { authorization: `Bearer ${tokenOf(owner)}` };
+    return (await app.inject({ url: address, headers })).json().data;
+  };
+  await door(vin, 'open', controlCode);
+  app.cloud.trucks.change(vin, { refuses: true });
+  expect(await door(vin, 'close')).toMatchObject({ msg: '车辆未能执行该操作', data: { result: 4 } });
+  expect(await logOf(textDate(Date.now()))).toMatchObject([
+    { type: 'door_lock', cmd: 1, assignmentStatus: 4, username: '何晓峰' },
+    { type: 'door_lock', cmd: 2, assignmentStatus: 3, vin },
+  ]);
+
+  const days = Array.from({ length: 7 }, (_, index) => textDate(Date.now() - (index + 1) * 86400000));
+  const earlier = (await Promise.all(days.map(logOf))).flat();
+  expect(earlier.length).toBeGreaterThan(5);
+  expect(earlier.every(({ address, createTime }) => address && days.includes(createTime.slice(0, 10)))).toBe(
+    true,
+  );
+});
+
+test('who may only look gives no commands', async () => {
+  const viewer = '13800000018';
+  const { door } = await call(viewer);
+  const { vin, controlCode } = truckOf(viewer);
+  expect((await door(vin, 'open', controlCode)).code).toBe(10604);
 });
 
 test.each([

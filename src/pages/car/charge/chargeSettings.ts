@@ -33,10 +33,12 @@ export const saveCharge = (vin: string, change: ChargeChange) =>
     if (commandedVin() === vin && chargeModel.getState().carCharge.vin !== vin) await loadCharge(vin);
     if (commandedVin() !== vin) return false;
     const { carCharge } = chargeModel.getState();
+    const { rechargeStatus, switchStatus } = carCharge;
     const settings = {
-      batteryVoltageFlag: carCharge.rechargeStatus === 'open',
-      intelligentChargeFlag: carCharge.switchStatus !== 'close',
       ...carCharge,
+      // Since they were loaded the truck may have been told otherwise.
+      ...(rechargeStatus && { batteryVoltageFlag: rechargeStatus === 'open' }),
+      ...(switchStatus && { intelligentChargeFlag: switchStatus === 'open' }),
       maxLimitSoc: carCharge.maxLimitSoc || FULLEST,
       ...change,
     };

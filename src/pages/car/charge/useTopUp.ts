@@ -30,8 +30,9 @@ export function useTopUp() {
   const [limits, setLimits] = useState(lowLimits);
   const isRunning = shown.rechargeStatus === 'open';
   const isAuto = shown.switchStatus !== 'close';
+  // A vehicle that offers the top-up offers its switch too, though it may not name it.
   const topUp = useControl(TOP_UP, isRunning);
-  const auto = useControl(AUTO, isAuto);
+  const auto = useControl(undefined, isAuto);
   const telling = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   useEffect(() => {

@@ -2,6 +2,7 @@ import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import IconMapPin from '@tabler/icons-react-native/IconMapPin';
 import IconNavigation from '@tabler/icons-react-native/IconNavigation';
 import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/forms/IconButton';
@@ -11,6 +12,7 @@ import { colors } from '@/core/colors';
 import { resetStrongMileage } from '@/core/distance';
 import { isAndroid } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
+import { keepToastsAbove } from '@/core/toast';
 import { useModel } from '@/store/createModel';
 import { locationModel } from '@/store/models/locationModel';
 import { distanceText } from './truckFigures';
@@ -29,9 +31,14 @@ export function TruckPanel({ truck, number, address, onNavigate, onEnergy }: Tru
   const { bottom } = useSafeAreaInsets();
   const phone = useModel(locationModel, (state) => state);
   const { information, today, place } = truck;
+  const [height, setHeight] = useState(0);
+  useEffect(() => keepToastsAbove(height), [height]);
 
   return (
-    <View style={[styles.panel, { paddingBottom: isAndroid ? bottom : 0 }]}>
+    <View
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      style={[styles.panel, { paddingBottom: isAndroid ? bottom : 0 }]}
+    >
       <LinearGradient colors={['#2B5FE3', '#4C93FF']} start={[0, 0]} end={[1, 0]} style={styles.head}>
         <Text style={styles.number} numberOfLines={1}>
           {number}

@@ -34,7 +34,7 @@ export function CtrlRecordCard({ data, index }: CtrlRecordCardProps) {
       </View>
       <View style={styles.row}>
         <Line label="控车指令" value={commandText(data)} />
-        <View style={styles.half}>
+        <View style={styles.result}>
           <Text style={styles.label}>执行结果:</Text>
           <View style={[styles.outcome, { backgroundColor: `${color}22` }]}>
             <Text style={[styles.outcomeText, { color }]}>{isDone ? '成功' : '失败'}</Text>
@@ -78,8 +78,8 @@ const styles = StyleSheet.create({
   place: { fontSize: getScaleWidth(12), fontVariant: ['tabular-nums'], color: colors.blue },
   number: { flexShrink: 1, fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },
   vin: { marginLeft: 'auto', fontSize: getScaleWidth(12), fontWeight: 'bold', color: '#8193AE' },
-  row: { flexDirection: 'row', gap: getScaleWidth(8) },
-  half: { width: '38%', flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: getScaleWidth(8) },
+  result: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
   line: { flex: 1, flexDirection: 'row', gap: getScaleWidth(6) },
   label: { fontSize: getScaleWidth(13), lineHeight: getScaleWidth(20), color: colors.textSoft },
   value: { flex: 1, fontSize: getScaleWidth(13), lineHeight: getScaleWidth(20), color: colors.text },

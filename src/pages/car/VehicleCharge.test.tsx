@@ -1,0 +1,158 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import * as charge from '@/api/charge';
+import { chargeModel } from '@/store/models/chargeModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { isBusy, pass, press, show, toasts } from '@/testing/screen';
+import { answer, frames, prepareTruck } from './controls/testing/truck';
+import VehicleCharge from './VehicleCharge';
+
+jest.mock('@react-navigation/native', () => ({
+  useNavigation: () => ({ navigate: jest.fn(), isFocused: () => true }),
+}));
+jest.mock('@/api/charge');
+
+const settings = { vin: 'V1', maxLimitSoc: 70, chargeWarnFlag: true, cheapHours: '23:00-07:00' };
+const ok = <T,>(data: T) => ({ code: 200, msg: '成功', data });
+const load = jest.mocked(charge.reqChargeConfig);
+const commit = jest.mocked(charge.reqChargeConfigCommit);
+const recharge = {
+  messageTipSoc: 60,
+  messageTipBattery: 24,
+  rechargeStatus: 'close',
+  switchStatus: 'open',
+} as const;
+
+const open = async () => {
+  const shown = show(<VehicleCharge navigation={{} as any} route={{} as any} />);
+  await pass(10);
+  return shown;
+};
+const limit = () => screen.getByLabelText('充电上限');
+const raise = () => fireEvent(limit(), 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
+const reminder = () => screen.getAllByLabelText('充电完成提醒')[0];
+const sent = () => commit.mock.calls.map(([body]) => body);
+
+beforeEach(async () => {
+  await prepareTruck();
+  jest.clearAllMocks();
+  chargeModel.clearInfo();
+  load.mockResolvedValue(ok(settings));
+  commit.mockResolvedValue(ok(null));
+  jest.mocked(charge.reqChargeInfo).mockResolvedValue(ok(recharge));
+});
+afterEach(() => {
+  jest.clearAllTimers();
+  jest.restoreAllMocks();
+});
+
+describe('settings', () => {
+  test('travel back whole, each save on top of the last', async () => {
+    await open();
+    expect(screen.getByText('70%')).toBeTruthy();
+    let answerFirst = (_reply: any) => {};
+    commit.mockImplementationOnce(() => new Promise((resolve) => (answerFirst = resolve)));
+    raise();
+    await pass(510);
+    fireEvent.press(reminder());
+    await pass(510);
+    expect(sent()).toHaveLength(1);
+    await act(async () => answerFirst(ok(null)));
+    await pass(10);
+    expect(sent()).toMatchObject([
+      { ...settings, maxLimitSoc: 80 },
+      { ...settings, maxLimitSoc: 80, chargeWarnFlag: false },
+    ]);
+    expect(toasts).toEqual(['已修改充电上限', '充电完成提醒关闭成功!']);
+
+    raise();
+    await pass(600);
+    expect(screen.getByText('80%')).toBeTruthy();
+    expect(toasts.at(-1)).toBe('请先开启充电完成提醒');
+    expect(sent()).toHaveLength(2);
+  });
+
+  test('that are missing are loaded first, and without them nothing is sent', async () => {
+    load.mockRejectedValueOnce(new Error('网络错误')).mockRejectedValueOnce(new Error('网络错误'));
+    await open();
+    fireEvent.press(reminder());
+    await pass(10);
+    expect(sent()).toEqual([]);
+    expect(toasts).toEqual(['充电配置修改异常!']);
+    fireEvent.press(reminder());
+    await pass(10);
+    expect(sent()).toMatchObject([{ ...settings, chargeWarnFlag: false }]);
+  });
+
+  test('a limit just set is saved when the user leaves at once, not when he turns to another truck', async () => {
+    const { unmount } = await open();
+    raise();
+    unmount();
+    await pass(10);
+    expect(sent()).toMatchObject([{ maxLimitSoc: 80 }]);
+    expect(toasts).toEqual([]);
+
+    await open();
+    raise();
+    act(() => vehicleModel.changeState({ switchingTo: 'V2' }));
+    await pass(1000);
+    act(() => vehicleModel.changeState({ switchingTo: undefined }));
+    expect(sent()).toHaveLength(1);
+  });
+
+  test('a refused save says why and changes nothing', async () => {
+    commit.mockResolvedValueOnce({ code: 500, msg: '', data: null });
+    await open();
+    fireEvent.press(reminder());
+    await pass(10);
+    expect(toasts).toEqual(['充电配置修改失败!']);
+    expect(chargeModel.getState().carCharge.chargeWarnFlag).toBe(true);
+  });
+});
+
+describe('the top-up of the 12 V battery', () => {
+  const topUp = (operate: string, fields: object = {}) => ({
+    data: { type: 'low_battery_charge', param: { operate }, result: 3, tip: true, ...fields },
+  });
+
+  test.each([
+    [{}, '未获取到蓄电池电压或电量，无法进行补电操作'],
+    [{ batteryVoltage: 24.1, batteryStateCharge: 61 }, '蓄电池电量或电压高于阈值，无法进行补电操作'],
+    [{ batteryVoltage: 24, batteryStateCharge: 61 }, undefined],
+    [{ batteryVoltage: 25, batteryStateCharge: 60 }, undefined],
+  ])('with %o starts unless %s', async (figures, refusal) => {
+    await open();
+    act(() => chargeModel.changeState(figures));
+    await press('启动补电');
+    expect(frames.map(({ param }) => param)).toEqual(refusal ? [] : [{ operate: 'open' }]);
+    expect(toasts).toEqual(refusal ? [refusal] : []);
+  });
+
+  test.each([
+    ['done', topUp('open'), '蓄电池补电开启成功'],
+    ['failed', topUp('open', { result: 4 }), '蓄电池补电开启失败'],
+    ['refused', { code: 10603, msg: '车辆离线', data: { type: 'low_battery_charge' } }, '车辆离线'],
+    ['not answered', undefined, '蓄电池补电开启超时！'],
+  ])('ends when it is %s', async (_, result, text) => {
+    await open();
+    act(() => chargeModel.changeState({ batteryVoltage: 23, batteryStateCharge: 40 }));
+    await press('启动补电');
+    expect(isBusy(/补电$/)).toBe(true);
+    if (result) answer(result);
+    await pass(result ? 510 : 60000);
+    expect(isBusy(/补电$/)).toBe(false);
+    expect(toasts).toEqual([text]);
+  });
+
+  test('its switch sends the opposite of what it shows, and neither works against the other', async () => {
+    await open();
+    fireEvent.press(screen.getAllByLabelText('蓄电池补电功能开关')[0]);
+    await pass(10);
+    expect(frames).toMatchObject([{ type: 'low_battery_charge_on', param: { operate: 'close' } }]);
+    act(() => chargeModel.changeState({ switchStatus: 'close' }));
+    await press('启动补电');
+    act(() => chargeModel.changeState({ switchStatus: 'open', rechargeStatus: 'open' }));
+    fireEvent.press(screen.getAllByLabelText('蓄电池补电功能开关')[0]);
+    expect(toasts).toEqual(['请先打开蓄电池自动补电开关', '蓄电池补电中，无法关闭自动补电功能']);
+    expect(frames).toHaveLength(1);
+  });
+});
