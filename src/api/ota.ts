@@ -1,5 +1,5 @@
 import { httpClient, type ApiResponse } from '@/core/http';
-import { logError } from '@/core/log';
+import { logError, logInfo } from '@/core/log';
 import { asSent, list, number, optional, page, read, record, text, type Read } from '@/core/read';
 
 const INFORMATION = '/app/fms-foundation/v1.0/ota-app';
@@ -121,7 +121,10 @@ export async function getUpgradeDetail(
 export const checkTaskStatus = (taskId: string | number) =>
   httpClient.post<unknown>(`${INFORMATION}/check-task?taskId=${encodeURIComponent(taskId)}`);
 
-export const upgradeConfirm = (task: OtaTask) => httpClient.post(`${OPERATION}/ota-task`, task);
+export function upgradeConfirm(task: OtaTask) {
+  logInfo('upgradeConfirm data:', task);
+  return httpClient.post(`${OPERATION}/ota-task`, task);
+}
 
 export const otaUpgradeHistory = (query: PageQuery & { vin: string }) =>
   read(httpClient.post(`${INFORMATION}/history-version`, query), page(otaVersion));

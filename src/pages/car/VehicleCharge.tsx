@@ -2,6 +2,7 @@ import { Fragment, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ControlType } from '@/api/vehicleSocket';
+import { NoticeModal } from '@/components/dialogs/NoticeModal';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
@@ -13,7 +14,6 @@ import { getScaleWidth } from '@/core/scale';
 import { enableControl } from '@/services/controlGuards';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { ChargeTipModal } from './charge/ChargeTipModal';
 import { CircularProgressWithGradient } from './charge/CircularProgressWithGradient';
 import { LimitCard } from './charge/LimitCard';
 import { OneTimeLimit } from './charge/OneTimeLimit';
@@ -82,7 +82,7 @@ function Batteries() {
         {hasTopUp && <TopUpCard topUp={topUp} onExplain={setTip} />}
       </ScrollView>
       <RealNameModal visible={settings.asksForName} onClose={settings.closeName} />
-      <ChargeTipModal text={tip} onClose={() => setTip(undefined)} />
+      <NoticeModal open={tip !== undefined} title="提示" text={tip} onClose={() => setTip(undefined)} />
       {topUp.dialogs.map((dialogs, index) => (
         <Fragment key={index}>{dialogs}</Fragment>
       ))}

@@ -79,7 +79,8 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
       if (!isHere()) return;
       showToast(done);
       setSelected(new Set());
-      showRecords();
+      if (batchType) showRecords();
+      else void records.pull();
     }, NO_ANSWER);
 
   const confirm = () => {

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { ClearModal } from '@/components/dialogs/ClearModal';
+import { NoticeModal } from '@/components/dialogs/NoticeModal';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -14,10 +15,9 @@ import { UpgradeTimeModal } from './schedule/UpgradeTimeModal';
 import { Actions } from './upgrade/Actions';
 import { hasNotes } from './upgrade/notes';
 import { ConditionsNotMet, Failed, Installing, Success } from './upgrade/Outcomes';
-import { CLEAR_MODAL_CONFIG, PageType, type TipType } from './upgrade/pageStates';
+import { CLEAR_MODAL_CONFIG, PageType, TIP_MODAL_CONFIG, type TipType } from './upgrade/pageStates';
 import { ScheduleBlock } from './upgrade/ScheduleBlock';
 import { createUpgradeMonitor, type UpgradeState } from './upgrade/upgradeMonitor';
-import { UpgradeTipModal } from './upgrade/UpgradeTipModal';
 import { VehicleCard } from './upgrade/VehicleCard';
 import { NoNotes, Preconditions, VersionNotes } from './upgrade/VersionNotes';
 
@@ -52,10 +52,11 @@ function Upgrade({ navigation, route }: ScreenProps<'OTAUpgrade'>) {
   const sheet = opened?.page === page ? opened.sheet : undefined;
   const open = (next: Sheet) => setOpened({ sheet: next, page });
   const close = () => setOpened(undefined);
+  const tip = sheet === 'SCHEDULE' || sheet === 'IMMEDIATE' ? TIP_MODAL_CONFIG[sheet] : undefined;
 
-  const ask = async (tip: TipType) => {
+  const ask = async (wish: TipType) => {
     if (!agreed) return showToast('请先阅读并同意升级服务条款');
-    if (await monitor.checkTask()) open(tip);
+    if (await monitor.checkTask()) open(wish);
   };
   const refresh = async () => {
     setIsRefreshing(true);
@@ -107,10 +108,12 @@ function Upgrade({ navigation, route }: ScreenProps<'OTAUpgrade'>) {
           />
         </>
       )}
-      <UpgradeTipModal
-        tip={sheet === 'SCHEDULE' || sheet === 'IMMEDIATE' ? sheet : undefined}
+      <NoticeModal
+        open={!!tip}
+        title={tip?.title}
+        text={tip?.content}
         onClose={close}
-        onKnow={(tip) => (tip === 'SCHEDULE' ? open('time') : monitor.review())}
+        onKnow={() => (sheet === 'SCHEDULE' ? open('time') : monitor.review())}
       />
       <UpgradeTimeModal
         open={sheet === 'time'}
@@ -144,7 +147,7 @@ function PageBody({ page, info, scheduledTime, progress, failure, conditions }: 
       {page === PageType.IMMEDIATE && hasNotes(info?.upgradeVersion) && (
         <Preconditions lines={info?.upgradeVersion?.conditionsRemark} />
       )}
-      {!isDescribed && <NoNotes />}
+      {info && !isDescribed && <NoNotes />}
       {page === PageType.INSTALLING && <Installing progress={progress} version={version} />}
       {page === PageType.SUCCESS && <Success />}
       {page === PageType.CONDITIONS_NOT_MET && <ConditionsNotMet conditions={conditions} />}

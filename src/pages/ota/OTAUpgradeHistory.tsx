@@ -19,7 +19,8 @@ export default function OTAUpgradeHistory({ navigation, route }: ScreenProps<'OT
   const { bottom } = useSafeAreaInsets();
   const [shown, setShown] = useState<OtaVersion>();
   const pages = usePages(
-    async (current) => accepted(await otaUpgradeHistory({ vin, current, pageSize: 10 }), '加载失败'),
+    async (current) =>
+      vin ? accepted(await otaUpgradeHistory({ vin, current, pageSize: 10 }), '加载失败') : undefined,
     { chosenBy: vin, keep: ['more'] },
   );
 

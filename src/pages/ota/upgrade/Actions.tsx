@@ -58,7 +58,7 @@ function actionsOf({ page, isOffered, busy, onAsk, onInstall, onCancel, onKnow, 
         </View>
       );
     case PageType.IMMEDIATE:
-      return <Button text="确认" disabled={busy} onPress={onInstall} style={styles.wide} />;
+      return isOffered && <Button text="确认" disabled={busy} onPress={onInstall} style={styles.wide} />;
     case PageType.INSTALLING:
       return <Text style={styles.notice}>{UPGRADING_MESSAGES.notice}</Text>;
     case PageType.SUCCESS:

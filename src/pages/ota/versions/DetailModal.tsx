@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { OtaVersion } from '@/api/ota';
-import { Overlay } from '@/components/dialogs/Overlay';
-import { Button } from '@/components/forms/Button';
+import { NoticeModal } from '@/components/dialogs/NoticeModal';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -18,38 +17,20 @@ interface DetailModalProps {
 export function DetailModal({ version, onClose }: DetailModalProps) {
   const { versionNumber, releaseNote } = version ?? {};
   return (
-    <Overlay visible={!!version} onClose={onClose}>
-      <View style={styles.card}>
-        <Text style={styles.title} accessibilityRole="header">
-          版本详情
-        </Text>
+    <NoticeModal open={!!version} title="版本详情" onClose={onClose}>
+      <View>
         <Text style={styles.line}>版本号：{versionNumber || '--'}</Text>
         <Text style={styles.line}>更新时间：{releaseDate(version ?? {})}</Text>
         <Text style={styles.heading}>{versionNumber}主要功能如下：</Text>
-        <View style={styles.notes}>
-          <NoteView html={releaseNote} none="暂无版本说明" scrolls />
-        </View>
-        <Button text="知道了" onPress={onClose} style={styles.button} />
       </View>
-    </Overlay>
+      <View style={styles.notes}>
+        <NoteView html={releaseNote} none="暂无版本说明" scrolls />
+      </View>
+    </NoticeModal>
   );
 }
 
 const styles = StyleSheet.create({
-  card: {
-    width: getScaleWidth(324),
-    maxHeight: getScaleWidth(600),
-    padding: getScaleWidth(20),
-    borderRadius: getScaleWidth(12),
-    backgroundColor: colors.white,
-  },
-  title: {
-    marginBottom: getScaleWidth(12),
-    fontSize: getScaleWidth(16),
-    fontWeight: 'bold',
-    textAlign: 'center',
-    color: colors.text,
-  },
   line: { fontSize: getScaleWidth(14), lineHeight: getScaleWidth(24), color: colors.textFaint },
   heading: {
     marginTop: getScaleWidth(10),
@@ -58,6 +39,5 @@ const styles = StyleSheet.create({
     fontWeight: 'bold',
     color: colors.text,
   },
-  notes: { height: getScaleWidth(260), marginVertical: getScaleWidth(10) },
-  button: { width: getScaleWidth(284), marginLeft: 0 },
+  notes: { height: getScaleWidth(260) },
 });
