@@ -8,6 +8,9 @@ config.resolver.blockList = [/[\\/](cloud|e2e|dist|scripts|bench|art)[\\/].*/].m
   (pattern) => new RegExp(`^${__dirname.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')}${pattern.source}`),
 );
 
+// The reader of QR codes in the browser is a program of its own.
+config.resolver.assetExts.push('wasm');
+
 // Settings are written into the code as it is built: what the cache keeps is good only for the same ones.
 config.cacheVersion = JSON.stringify(
   Object.entries(process.env)

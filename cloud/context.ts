@@ -58,6 +58,8 @@ export interface Company {
   byPhone(phone: string): Account | undefined;
   /** The account of this number; a number signing in for the first time becomes a visitor. */
   register(phone: string): Account;
+  /** Gives a member a role, a department and, as a driver, his trucks; role 0 takes him out of the fleet. */
+  place(account: Account, role: AppIdentity, deptId?: number, vins?: string[]): void;
   /** A department with everything below it. */
   departmentsUnder(id: number): Department[];
   /** The part of the company that an account belongs to, its own department first. */

@@ -29,7 +29,8 @@ test('the way to the fleet never rests over a control', async ({ page, openApp }
 test('a toast never covers the dialog that it belongs to', async ({ page, openApp }) => {
   await openApp(captain);
   await tab(page, '我的').click();
-  await page.getByText('车辆档案').click();
+  await page.getByRole('button', { name: '车队管理' }).filter({ visible: true }).last().click();
+  await page.getByRole('button', { name: /^车辆\(/ }).click();
   await page.getByRole('button', { name: '绑定驾驶员' }).first().click();
   const confirm = page.getByRole('button', { name: '确认' });
   await confirm.click();

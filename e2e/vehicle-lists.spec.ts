@@ -13,9 +13,10 @@ const driversOf = async (desk: Desk, vin: string) =>
 
 const card = (page: Page, vin: string) => page.getByTestId(`vehicle-${vin}`);
 const cards = (page: Page) => page.getByTestId(/^vehicle-/);
-const openList = async (page: Page, title: string) => {
+const openList = async (page: Page, title: string, tile?: RegExp) => {
   await tab(page, '我的').click();
-  await page.getByText(title).click();
+  await page.getByRole('button', { name: title }).filter({ visible: true }).last().click();
+  if (tile) await page.getByRole('button', { name: tile }).click();
   await expect(cards(page).first()).toBeVisible();
 };
 
@@ -34,7 +35,7 @@ test.describe('the fleet’s archive', () => {
     await desk.patch(`/vehicles/${vin}`, { online: false });
     const before = await driversOf(desk, vin);
     await openApp(captain);
-    await openList(page, '车辆档案');
+    await openList(page, '车队管理', /^车辆\(/);
 
     // However far he has scrolled, what he chooses shows from the top.
     await cards(page).first().hover();
@@ -63,7 +64,8 @@ test.describe('the fleet’s archive', () => {
 
     await desk.post('/phone', { network: false });
     await page.reload();
-    await openList(page, '车辆档案');
+    await expect(tab(page, '我的')).toBeVisible();
+    await desk.post('/phone', { kind: 'open', route: 'VehicleList' });
     await expect(page.getByText('请求车辆列表失败!')).toBeVisible();
     await card(page, vehicles[0].vin).getByRole('button', { name: '绑定驾驶员' }).click();
     await expect(page.getByText('当前为离线数据，请刷新列表后再绑定驾驶员')).toBeVisible();

@@ -22,6 +22,11 @@ const fleet: CloudPart = (app, cloud) => {
   const { company, trucks } = cloud;
   const trucksOf = (account: Account) => fleetTrucksOf(cloud, account);
 
+  const membersOf = (account: Account) => {
+    const within = new Set(company.departmentsOf(account).map(({ id }) => id));
+    return company.accounts.filter(({ deptId }) => deptId !== undefined && within.has(deptId));
+  };
+
   const treeFrom = ({ id, name }: Department): DeptNode => ({
     id,
     label: name,
@@ -123,6 +128,7 @@ const fleet: CloudPart = (app, cloud) => {
       inMotionVehicleNumber: count(1),
       parkingVehicleNumber: count(0, 2),
       offlineVehicleCount: count(3),
+      userCount: membersOf(account).length,
     };
     return ok(info);
   });
@@ -130,12 +136,10 @@ const fleet: CloudPart = (app, cloud) => {
   app.get<{ Querystring: { deptId?: string } }>(`${FAMILY}/driver`, async (request) => {
     const account = cloud.requireAccount(request);
     const asked = Number(request.query.deptId);
-    const within = new Set(company.departmentsOf(account).map(({ id }) => id));
-    const wanted = asked ? company.departmentsUnder(asked).filter(({ id }) => within.has(id)) : undefined;
-    const ids = wanted ? new Set(wanted.map(({ id }) => id)) : within;
+    const wanted = asked ? new Set(company.departmentsUnder(asked).map(({ id }) => id)) : undefined;
     return ok(
-      company.accounts
-        .filter(({ deptId }) => deptId !== undefined && ids.has(deptId))
+      membersOf(account)
+        .filter(({ deptId }) => !wanted || wanted.has(deptId!))
         .map(({ id, nickName, phone, appIdentity, deptId, vehicles }): FleetMember => ({
           userId: id,
           nickName,

@@ -1,13 +1,14 @@
 import type { PermissionLevel, VehicleMember } from '@/api/fleet';
 import type { AppIdentity } from '@/core/flags';
 import type { FastifyRequest } from 'fastify';
-import { levelsOf, takeVehicles } from '../company';
+import { takeVehicles } from '../company';
 import type { CloudPart } from '../context';
 import { fail, ok, Refusal } from '../reply';
 import { isMobile } from './signIn';
 
 const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
 const CAPTAIN = 2;
+const ADMINISTRATOR = 3;
 
 interface Invitation {
   name?: string;
@@ -18,7 +19,7 @@ interface Invitation {
 
 /** Who may do what on the fleet's vehicles. */
 const fleetMembers: CloudPart = (app, cloud) => {
-  const { company, trucks } = cloud;
+  const { company } = cloud;
 
   /** Rights as they are kept, or nothing when the list is no valid one for this role. */
   function levelsFrom(permission: unknown, highest: PermissionLevel) {
@@ -36,14 +37,21 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const isOwn =
       account.appIdentity >= CAPTAIN &&
       company.departmentsOf(account).some(({ id }) => id === member?.deptId);
-    if (!member || !isOwn || member.appIdentity > account.appIdentity) {
+    const isBelow =
+      account.appIdentity === ADMINISTRATOR || Number(member?.appIdentity) < account.appIdentity;
+    if (!member || !isOwn || !isBelow) {
       throw new Refusal(403, '暂无该成员的管理权限');
     }
     return { account, member };
   }
 
+  /** A captain's new levels come without his name: they are for the vehicle whose people the caller has seen last. */
+  const seenLast = new Map<number, string>();
+  cloud.onReset(() => seenLast.clear());
+
   app.get<{ Querystring: { vin?: string } }>(`${FAMILY}/permission`, async (request) => {
     const { vin } = cloud.requireVehicle(request, request.query.vin);
+    seenLast.set(cloud.requireAccount(request).id, vin);
     return ok(
       company.accounts
         .filter(({ vehicles }) => vehicles.has(vin))
@@ -77,6 +85,20 @@ const fleetMembers: CloudPart = (app, cloud) => {
   };
   app.post(`${FAMILY}/captain`, invite(CAPTAIN, 4));
   app.post(`${FAMILY}/driver`, invite(1, 3));
+
+  app.put<{ Body: unknown }>(`${FAMILY}/captain/permission`, async (request) => {
+    const caller = cloud.requireAccount(request);
+    const { vin } = cloud.requireVehicle(request, seenLast.get(caller.id), '4');
+    const levels = levelsFrom(request.body, 4);
+    if (!levels) return fail('权限设置不正确');
+    const others = company.accounts.filter(
+      (account) => account !== caller && account.appIdentity === CAPTAIN && account.vehicles.has(vin),
+    );
+    if (caller.appIdentity !== ADMINISTRATOR) return fail('暂无该成员的管理权限');
+    if (others.length !== 1) return fail('无法确定要修改的车队长');
+    others[0].vehicles.set(vin, levels);
+    return ok(null);
+  });
 
   app.put<{ Body: Invitation }>(`${FAMILY}/driver/permission`, async (request) => {
     const { inviteePhone = '', permission, vin } = request.body ?? {};
@@ -118,27 +140,16 @@ const fleetMembers: CloudPart = (app, cloud) => {
     if (appIdentity === undefined || appIdentity > account.appIdentity) return fail('角色设置不正确');
     const isOwnDepartment = company.departmentsOf(account).some(({ id }) => id === Number(deptId));
     if (deptId !== undefined && !isOwnDepartment) return fail('暂无该部门的管理权限');
-    if (vinList?.some((vin) => !account.vehicles.has(vin))) return fail('暂无该车辆的操作权限');
+    const isOpen = (vin: string) => account.vehicles.has(vin) || member.vehicles.has(vin);
+    if (vinList && !vinList.every(isOpen)) return fail('暂无该车辆的操作权限');
 
-    member.appIdentity = appIdentity;
-    if (appIdentity === 0) {
-      takeVehicles(
-        member,
-        [...member.vehicles.keys()].filter((vin) => trucks.get(vin)?.deptId !== undefined),
-      );
-      member.deptId = undefined;
-      return ok(null);
-    }
-    if (deptId !== undefined) member.deptId = Number(deptId);
-    if (vinList) {
-      takeVehicles(
-        member,
-        [...member.vehicles.keys()].filter((vin) => !vinList.includes(vin)),
-      );
-      const added = vinList.filter((vin) => !member.vehicles.has(vin));
-      added.forEach((vin) => member.vehicles.set(vin, levelsOf(member)));
-      member.currentVin ??= vinList[0];
-    }
+    company.place(
+      member,
+      appIdentity,
+      deptId === undefined ? member.deptId : Number(deptId),
+      // Who led before has had all trucks: as a driver he begins with those that are named.
+      vinList ?? (member.appIdentity >= CAPTAIN ? [] : undefined),
+    );
     return ok(null);
   });
 };

@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import type { AppIdentity } from '@/core/flags';
 import type { Account, Company, Department } from '../context';
 import type { History } from '../vehicles/history';
 import type { Truck, Trucks } from '../vehicles/types';
@@ -38,6 +39,25 @@ export function takeVehicles(account: Account, vins: string[]) {
   }
 }
 
+/** Gives whoever leads a department all its trucks; a driver keeps those of them that are named. */
+function allot(account: Account, trucks: Truck[], departments: Department[], named: string[] = []) {
+  const own = new Set(departments.map(({ id }) => id));
+  const fleet = trucks.filter(({ deptId }) => deptId !== undefined);
+  const given = new Set(
+    account.appIdentity > 1
+      ? fleet.filter(({ deptId }) => own.has(deptId!)).map(({ vin }) => vin)
+      : account.appIdentity
+        ? named
+        : [],
+  );
+  takeVehicles(
+    account,
+    fleet.map(({ vin }) => vin).filter((vin) => !given.has(vin)),
+  );
+  given.forEach((vin) => account.vehicles.set(vin, account.vehicles.get(vin) ?? levelsOf(account)));
+  account.currentVin ??= account.vehicles.keys().next().value;
+}
+
 /** The last team has the sweepers; of the others, neighbours belong together: a team's map shows one region. */
 function allotTrucks(trucks: Truck[], teams: Department[], history: History) {
   const isSweeper = ({ kind }: Truck) => kind === 'wash';
@@ -74,6 +94,15 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
     byPhone,
     departmentsUnder,
     departmentsOf,
+
+    /** A member's new place in the company, which counts from the next answer on. */
+    place(account: Account, role: AppIdentity, deptId?: number, vins = [...account.vehicles.keys()]) {
+      const isPromoted = role > 1 !== account.appIdentity > 1;
+      account.appIdentity = role;
+      account.deptId = role ? deptId : undefined;
+      if (isPromoted) account.vehicles.forEach((_, vin) => account.vehicles.set(vin, levelsOf(account)));
+      allot(account, trucks.all(), departmentsOf(account), vins);
+    },
 
     register(phone: string): Account {
       const known = byPhone(phone);

@@ -1,5 +1,5 @@
-import { httpClient, type ApiResponse } from '@/core/http';
 import type { AppIdentity } from '@/core/flags';
+import { httpClient, type ApiResponse } from '@/core/http';
 import {
   asSent,
   flag,
@@ -30,7 +30,7 @@ const department: Reader<DeptNode | undefined> = record({
 });
 
 /** The user's fleet; a user without one gets a record without an id. */
-const fleetProfile = record({
+export const fleetProfile = record({
   id: asSent,
   fleetName: text,
   carCaptainName: text,
@@ -80,13 +80,15 @@ const monitorInfo = record({
   inMotionVehicleNumber: number,
   parkingVehicleNumber: number,
   offlineVehicleCount: number,
+  /** The fleet's members, the user among them. */
+  userCount: number,
 });
 export type FleetMonitorInfo = Read<typeof monitorInfo>;
 
 const identity = or(oneOf(0, 1, 2, 3), 0);
 
 /** One member of the fleet's staff. */
-const fleetMember = record({
+export const fleetMember = record({
   userId: or(asSent, ''),
   nickName: text,
   phone: text,
@@ -98,7 +100,7 @@ const fleetMember = record({
 export type FleetMember = Read<typeof fleetMember>;
 
 /** One person authorised on one vehicle. */
-const vehicleMember = record({
+export const vehicleMember = record({
   userId: or(asSent, ''),
   name: text,
   phone: text,

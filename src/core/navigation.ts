@@ -6,11 +6,11 @@ import type {
   AdsPageData,
   CodeInputParams,
   FireInfoParams,
-  FleetSummary,
   NewPasswordParams,
   OrgSelectParams,
   VehicleInfoParams,
   VehicleParams,
+  VehicleSelectParams,
 } from './routeParams';
 
 /** Home's bottom tabs. */
@@ -111,19 +111,22 @@ export type RouteParams = {
   OTAUpgradeServiceAgreement: undefined;
 
   // fleet
-  FleetManager: { data: FleetSummary };
-  FleetInfo: undefined;
+  FleetManager: { data: object };
+  FleetInfo: { data: object };
   DriverInfo: undefined;
-  DriverEdit: undefined;
-  VehicleManager: undefined;
-  InviteLeader: undefined;
-  InviteDriver: undefined;
-  InviteAuth: undefined;
-  BusinessJoin: undefined;
+  DriverEdit: { data: object };
+  VehicleManager: { data: object };
+  InviteLeader: { vin: string };
+  InviteDriver: { vin: string };
+  /** A person authorised on the vehicle. */
+  InviteAuth: { data: object; vin: string };
+  /** The text of a scanned code. */
+  BusinessJoin: { data: string } | undefined;
   BusinessJoinInvite: undefined;
   ScreenScan: undefined;
-  BusinessJoinFiling: undefined;
-  VehicleSelectScreen: undefined;
+  /** The message that asks to join. */
+  BusinessJoinFiling: { data: object };
+  VehicleSelectScreen: VehicleSelectParams | undefined;
   OrgSelectScreen: OrgSelectParams | undefined;
 
   // monitor

@@ -58,10 +58,13 @@ export interface OrgSelectParams {
   onRefresh?: (choice: DepartmentChoice) => void;
 }
 
-/** The user's fleet, as the fleet's own screens open with it. */
-export interface FleetSummary {
+/** Who is given vehicles, which he has, and who gets the choice. */
+export interface VehicleSelectParams {
+  type?: 'driver';
   id?: number | string;
-  fleetName?: string;
+  deptId?: number | string;
+  selectedVins?: string[];
+  onRefresh?: (vins: string[]) => void;
 }
 
 /** The activity whose ranking is shown. */

@@ -63,6 +63,9 @@ export const settings = {
   salesHotline: process.env.EXPO_PUBLIC_SALES_HOTLINE ?? '',
   /** Shown with its dashes, dialled without them. */
   serviceHotline: process.env.EXPO_PUBLIC_SERVICE_HOTLINE || (chosen === 'DEV_FMS' ? '400-000-0000' : ''),
+  /** Enciphers the invitations to an enterprise: 20 letters and digits, the same in every phone's build. */
+  businessJoinSecretKey:
+    process.env.EXPO_PUBLIC_BUSINESS_JOIN_SECRET_KEY || (chosen === 'DEV_FMS' ? 'OakFleetSample202612' : ''),
   bleDebug: process.env.EXPO_PUBLIC_BLE_DEBUG === '1',
   /** What a user without a vehicle sees. */
   demoVehicle: {

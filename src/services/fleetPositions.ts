@@ -19,7 +19,9 @@ const NEAR_M = 100;
 const LOOKUP_MS = 60000;
 const RETRY_MS = 5000;
 
-export const dispatchFleetBaseInfo = async (baseInfo: FleetDayInfo) => fleetModel.changeState({ baseInfo });
+/** The figures of one day, `date`. */
+export const dispatchFleetBaseInfo = async (baseInfo: FleetDayInfo & { date?: string }) =>
+  fleetModel.changeState({ baseInfo });
 export const dispatchFleetInfo = async (fleetInfo: Partial<FleetProfile>) =>
   fleetModel.changeState({ fleetInfo });
 export const dispatchFleetPermission = async (permission: string[]) => fleetModel.changeState({ permission });

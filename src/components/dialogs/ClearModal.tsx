@@ -19,6 +19,8 @@ interface ClearModalProps {
   onCancel?: () => void;
   /** Called by each way out: the parent hides the dialog here. */
   onClose?: () => void;
+  /** In place of `onClose` when neither button was pressed but the mask or the back key. */
+  onDismiss?: () => void;
 }
 
 export function ClearModal({
@@ -32,6 +34,7 @@ export function ClearModal({
   onConfirm,
   onCancel,
   onClose,
+  onDismiss = onClose,
 }: ClearModalProps) {
   const cancel = () => {
     onCancel?.();
@@ -44,7 +47,7 @@ export function ClearModal({
   const text = typeof content === 'string' ? <Text style={styles.content}>{content}</Text> : content;
 
   return (
-    <Overlay visible={visible} onClose={onClose}>
+    <Overlay visible={visible} onClose={onDismiss}>
       <View style={styles.card}>
         <View style={styles.head}>
           {!!title && <Text style={styles.title}>{title}</Text>}

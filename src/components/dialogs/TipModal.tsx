@@ -14,10 +14,11 @@ interface TipModalProps {
   open: boolean;
   onClose: () => void;
   tips: Tip[];
+  buttonText?: string;
 }
 
 /** Explains something in a few headed lines. */
-export function TipModal({ open, onClose, tips }: TipModalProps) {
+export function TipModal({ open, onClose, tips, buttonText = '知道了' }: TipModalProps) {
   return (
     <Overlay visible={open} onClose={onClose}>
       <View style={styles.panel}>
@@ -31,7 +32,7 @@ export function TipModal({ open, onClose, tips }: TipModalProps) {
             ))}
           </View>
         ))}
-        <Button text="知道了" onPress={onClose} style={styles.button} />
+        <Button text={buttonText} onPress={onClose} style={styles.button} />
       </View>
     </Overlay>
   );

@@ -6,21 +6,24 @@ import { Global } from '@/account/gate';
 import { signOut } from '@/account/signOut';
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { LinkRow } from '@/components/forms/LinkRow';
+import { openFleet } from '@/components/people/openFleet';
 import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { connectsByItself } from '@/digitalKey';
 import { NotBuiltNotice } from '@/pages/NotBuilt';
 import { useModel } from '@/store/createModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
-import { isFleetMember, mineModel } from '@/store/models/mineModel';
+import { leadsOthers, mineModel } from '@/store/models/mineModel';
 
 /** What the tab offers until its own screen is built. */
 export default function MineScreen() {
   const navigation = useNavigation<AppNavigation>();
   const isVerified = useModel(mineModel, (state) => state.userInfo.authStatus === 1);
-  const inFleet = useModel(mineModel, isFleetMember);
+  const leadsFleet = useModel(mineModel, leadsOthers);
+  const fleet = useAction();
   const isSignedIn = useModel(loginTipModel, (state) => state.isLogin === 2);
   const [asking, setAsking] = useState(false);
   const [leaving, setLeaving] = useState(false);
@@ -48,7 +51,20 @@ export default function MineScreen() {
           text="我的车辆"
           onPress={signedIn(() => navigation.navigate('VehicleList', { carType: 'mine' }))}
         />
-        {inFleet && <LinkRow text="车辆档案" divided onPress={() => navigation.navigate('VehicleList')} />}
+        <LinkRow
+          text="车队管理"
+          divided
+          busy={fleet.busy}
+          onPress={signedIn(() => fleet.run((isHere) => openFleet(navigation, isHere), '请求出错！'))}
+        />
+        <LinkRow text="加入企业" divided onPress={() => navigation.navigate('BusinessJoin')} />
+        {leadsFleet && (
+          <LinkRow
+            text="邀请二维码"
+            divided
+            onPress={signedIn(() => navigation.navigate('BusinessJoinInvite'))}
+          />
+        )}
         <LinkRow text="账号与安全" divided onPress={signedIn(() => navigation.navigate('AccountSecurity'))} />
         <LinkRow
           text="实名认证"

@@ -2,19 +2,19 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FlashList } from '@/components/lists/FlashList';
 import { ListRefresh } from '@/components/lists/ListRefresh';
-import { PageContainer } from '@/components/page/PageContainer';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { NetworkError } from '@/components/page/NetworkError';
+import { PageContainer } from '@/components/page/PageContainer';
 import { TopBar } from '@/components/page/TopBar';
 import { PreheatNotice } from '@/components/vehicle/PreheatMark';
-import type { ScreenProps } from '@/core/navigation';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { useNewest } from '@/core/newest';
 import { list, record, text } from '@/core/read';
 import { getScaleWidth } from '@/core/scale';
 import { vehicleSelect } from './events';
-import { TableHeader, VehicleItem } from './select/VehicleItem';
 import { useVehicleRows } from './select/useVehicleRows';
+import { TableHeader, VehicleItem } from './select/VehicleItem';
 
 /** The form below has its vehicles before this screen has gone. */
 const LEAVE_MS = 500;
@@ -32,7 +32,7 @@ export default function VehicleSelect({ navigation, route }: ScreenProps<'Vehicl
   const confirm = () => {
     vehicleSelect.emit({ data: rows.filter(({ id }) => selectedVehicles.has(id)) });
     const isHere = begin();
-    setTimeout(() => isHere() && navigation.goBack(), LEAVE_MS);
+    setTimeout(() => isHere() && leaveScreen(navigation), LEAVE_MS);
   };
 
   const isLoaded = state === 'loaded';

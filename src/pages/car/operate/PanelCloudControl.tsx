@@ -1,4 +1,5 @@
 import { ControlType } from '@/api/vehicleSocket';
+import { ServiceGrid, type GridEntry } from '@/components/page/ServiceGrid';
 import { TEST_RUNNING_OTA } from '@/core/flags';
 import type { AppNavigation } from '@/core/navigation';
 import { showToast } from '@/core/toast';
@@ -6,7 +7,6 @@ import { enableControl } from '@/services/controlGuards';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { mayOperate } from '../controls/rights';
-import { ServiceGrid, type GridEntry } from './ServiceGrid';
 
 /** What the vehicle lets the cloud do later or for longer; without any of it there is no card. */
 export function PanelCloudControl({ navigation }: { navigation: AppNavigation }) {

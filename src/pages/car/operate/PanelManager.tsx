@@ -1,7 +1,7 @@
+import { ServiceGrid, type GridEntry } from '@/components/page/ServiceGrid';
 import type { AppNavigation } from '@/core/navigation';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { ServiceGrid, type GridEntry } from './ServiceGrid';
 import { useHasKeyRoad } from './useHasKeyRoad';
 
 /** Records and settings of the vehicle. */

@@ -1,9 +1,9 @@
+import { ServiceGrid, type GridEntry } from '@/components/page/ServiceGrid';
 import type { AppNavigation } from '@/core/navigation';
 import { showToast } from '@/core/toast';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { mayOperate } from '../controls/rights';
-import { ServiceGrid, type GridEntry } from './ServiceGrid';
 
 /** Maintenance, and how the vehicle is driven. */
 export function PanelVehicleService({ navigation }: { navigation: AppNavigation }) {

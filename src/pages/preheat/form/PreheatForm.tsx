@@ -7,7 +7,7 @@ import { createBatteryPreheat } from '@/api/operateTask';
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { Text } from '@/components/Text';
 import { logError } from '@/core/log';
-import type { AppNavigation } from '@/core/navigation';
+import { leaveScreen, type AppNavigation } from '@/core/navigation';
 import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
@@ -101,7 +101,7 @@ export function PreheatForm({
       }
       showToast(texts.done);
       batteryPreheatListRefresh.emit();
-      if (isHere()) navigation.goBack();
+      if (isHere()) leaveScreen(navigation);
     });
 
   const { period, date, time } = start;

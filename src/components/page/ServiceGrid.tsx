@@ -1,3 +1,4 @@
+import { isValidElement, type ReactElement } from 'react';
 import { Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -5,7 +6,8 @@ import { getScaleWidth } from '@/core/scale';
 
 export interface GridEntry {
   label: string;
-  picture: ImageSourcePropType;
+  /** A picture, or an icon drawn as it is. */
+  picture: ImageSourcePropType | ReactElement;
   onPress: () => void;
   /** Something new waits behind it. */
   hasNews?: boolean;
@@ -25,7 +27,11 @@ export function ServiceGrid({ title, entries }: { title: string; entries: GridEn
             onPress={onPress}
             style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
           >
-            <Image source={picture} style={styles.picture} />
+            {isValidElement(picture) ? (
+              <View style={styles.icon}>{picture}</View>
+            ) : (
+              <Image source={picture as ImageSourcePropType} style={styles.picture} />
+            )}
             <View style={styles.label}>
               <Text style={styles.labelText} numberOfLines={1}>
                 {label}
@@ -67,6 +73,7 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: colors.panel },
   picture: { width: getScaleWidth(20), height: getScaleWidth(20) },
+  icon: { height: getScaleWidth(24), justifyContent: 'center' },
   label: { flexDirection: 'row' },
   labelText: {
     fontSize: getScaleWidth(12),

@@ -1,0 +1,98 @@
+import type { Page } from '@playwright/test';
+import { accountOf, expect, skipStartPicture, tab, test } from './fixtures';
+
+const captain = '13800000002';
+const visitor = '13800000006';
+
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
+
+test.beforeEach(({ desk }) => skipStartPicture(desk));
+
+test('a visitor scans the captain’s card, is approved as a driver, and finds his trucks', async ({
+  page,
+  desk,
+  openApp,
+  browser,
+  baseURL,
+}) => {
+  // Two phones, one after the other.
+  test.slow();
+  await openApp(captain);
+  await tab(page, '我的').click();
+  await page.getByText('邀请二维码').click();
+  // The first time a notice stands in for the action.
+  await press(page, '保存图片');
+  await press(page, '好的');
+  const download = page.waitForEvent('download');
+  await press(page, '保存图片');
+  const card = await (await download).path();
+  await press(page, '返回');
+
+  const phone = await (
+    await browser.newContext({ baseURL, viewport: { width: 375, height: 812 } })
+  ).newPage();
+  await openApp(visitor, phone);
+  await tab(phone, '我的').click();
+  await phone.getByText('加入企业').click();
+  await press(phone, '扫描二维码加入');
+  await press(phone, '好的');
+  const chooser = phone.waitForEvent('filechooser');
+  await press(phone, '从相册选择');
+  await (await chooser).setFiles(card);
+  await expect(phone.getByText('车队长')).toBeVisible();
+  await phone.getByPlaceholder('请输入姓名').fill('王新');
+  await press(phone, '确认');
+  await expect(phone.getByText('申请提交成功')).toBeVisible();
+
+  const { token } = await desk.post<{ token: string }>('/session', { phone: captain });
+  const list = await fetch(`${baseURL}/app/app-foundation/v1.0/cus/message/listV2`, {
+    headers: { Authorization: `Bearer ${token}` },
+  });
+  const [data] = (await list.json()).data.records;
+  await desk.post('/phone', { kind: 'open', phone: captain, route: 'BusinessJoinFiling', params: { data } });
+  await expect(page.getByText('王新')).toBeVisible();
+  await press(page, '允许加入');
+  await press(page, '确认');
+  await press(page, '立即授权');
+  const trucks = page.getByRole('checkbox').filter({ visible: true });
+  await trucks.nth(0).click();
+  await trucks.nth(1).click();
+  await press(page, '保存');
+  await expect(page.getByText('授权车辆成功！')).toBeVisible();
+
+  const { vehicles } = await accountOf(desk, visitor);
+  expect(vehicles).toHaveLength(2);
+  await phone.getByText('我的车辆').click();
+  for (const { vin } of vehicles) await expect(phone.getByTestId(`vehicle-${vin}`)).toBeVisible();
+  await press(phone, '返回');
+  await tab(phone, '爱车').click();
+  await expect(phone.getByRole('button', { name: new RegExp(vehicles[0].plate) })).toBeVisible();
+  await phone.context().close();
+});
+
+test('a captain sees his fleet’s day, and changes a driver; a refusal changes nothing', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  await openApp(captain);
+  await tab(page, '我的').click();
+  await page.getByRole('button', { name: '车队管理' }).filter({ visible: true }).last().click();
+  await expect(page.getByText(/^\d+\/\d+$/)).toBeVisible();
+  await press(page, /^人员\(/);
+  await page.getByPlaceholder('请输入姓名').fill('冬');
+  await page
+    .getByRole('button', { name: /，详情$/ })
+    .first()
+    .click();
+  await press(page, /^角色/);
+  await page.getByRole('radio', { name: '车队长' }).click();
+  await press(page, '确认');
+  await desk.post('/faults', { match: 'PUT /fleet-info/driver', body: { code: 500, msg: '' } });
+  await press(page, '保存');
+  await expect(page.getByText('信息保存失败！')).toBeVisible();
+  await press(page, '保存');
+  await expect(page.getByText('信息保存成功！')).toBeVisible();
+  await expect(page.getByPlaceholder('请输入姓名')).toHaveValue('冬');
+});

@@ -1,0 +1,215 @@
+import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { fleetMember, reqDriverEdit } from '@/api/fleet';
+import { Button } from '@/components/forms/Button';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { DRIVER, RuleStyle, type AppIdentity } from '@/core/flags';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import { accepted } from '@/core/reply';
+import type { DepartmentChoice } from '@/core/routeParams';
+import { getScaleWidth } from '@/core/scale';
+import { callPhone } from '@/core/systemSettings';
+import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { loadDepartments, pathTo } from '@/services/departments';
+import { useModel } from '@/store/createModel';
+import { fleetModel } from '@/store/models/fleetModel';
+import { mineModel } from '@/store/models/mineModel';
+import { RulesModal } from './join/RulesModal';
+import { isMobilePhone, mayEdit } from './staff/rights';
+
+const NOBODY: AppIdentity = 0;
+
+/** One member of the fleet: his role, department and vehicles. */
+export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdit'>) {
+  const [member] = useState(() => fleetMember(route.params?.data));
+  const { userId = '', nickName, phone, deptId, vinList = [] } = member ?? {};
+  const received = member?.appIdentity ?? NOBODY;
+  const own = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity);
+  const [role, setRole] = useState(received);
+  const [vins, setVins] = useState(vinList);
+  const [isChoosing, setChoosing] = useState(false);
+  const [department, setDepartment] = useDepartment(deptId);
+  const { busy, run } = useAction();
+  const canEdit = !!member && mayEdit(own, received);
+
+  /** One answered change; what it says on failure stands for the cloud's own reason. */
+  const change = (fields: object, refused: string, appIdentity = role || DRIVER) =>
+    reqDriverEdit({ userId, appIdentity, ...fields }).then((reply) =>
+      accepted(reply, refused, { always: true }),
+    );
+
+  const moveTo = ({ id, label }: DepartmentChoice) =>
+    run(async () => {
+      await change({ deptId: id }, '修改部门失败！');
+      setDepartment({ id, label });
+    }, '修改部门异常！');
+  const giveVehicles = (chosen: string[]) =>
+    run(async () => {
+      await change({ vinList: chosen }, '授权车辆失败！');
+      setVins(chosen);
+    }, '授权车辆异常！');
+  const finish = (appIdentity: AppIdentity, done: string, failed: string) =>
+    run(async (isHere) => {
+      await change({}, failed, appIdentity);
+      showToast(done);
+      if (isHere()) leaveScreen(navigation);
+    }, failed);
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="编辑成员" />
+      <ScrollView contentContainerStyle={styles.content}>
+        <View style={styles.card}>
+          <Row label="真实姓名" value={nickName || '--'} />
+          <Row label="用户名" value={phone || '--'} />
+          {isMobilePhone(phone) ? (
+            <Row label="手机号" value={`+86 ${phone}`} isLink onPress={() => void callPhone(phone!)} />
+          ) : (
+            <Row label="手机号" value="暂无手机号" />
+          )}
+        </View>
+        <Text style={styles.note}>手机号由用户自行注册，无法修改</Text>
+        <View style={styles.card}>
+          <Row
+            label="角色"
+            value={RuleStyle[role]?.label ?? '未知角色'}
+            leads
+            onPress={canEdit ? () => setChoosing(true) : undefined}
+          />
+          <Row
+            label="部门"
+            value={department.label}
+            leads
+            onPress={
+              canEdit
+                ? () =>
+                    navigation.navigate('OrgSelectScreen', {
+                      type: 'driver',
+                      id: userId,
+                      deptId: department.id ?? deptId,
+                      onRefresh: (choice) => void moveTo(choice),
+                    })
+                : undefined
+            }
+          />
+          {role === DRIVER && (
+            <Row
+              label="授权车辆"
+              value={`${vins.length}辆`}
+              leads
+              onPress={
+                canEdit
+                  ? () =>
+                      navigation.navigate('VehicleSelectScreen', {
+                        type: 'driver',
+                        id: userId,
+                        selectedVins: vins,
+                        onRefresh: (chosen) => void giveVehicles(chosen),
+                      })
+                  : undefined
+              }
+            />
+          )}
+        </View>
+        {canEdit && (
+          <View style={styles.buttons}>
+            <Button
+              text="移除用户"
+              loading={busy}
+              onPress={() => finish(NOBODY, '移除成功！', '移除失败！')}
+              style={[styles.button, styles.remove]}
+              textStyle={styles.removeText}
+            />
+            <Button
+              text="保存"
+              loading={busy}
+              disabled={role === NOBODY}
+              onPress={() => finish(role, '信息保存成功！', '信息保存失败！')}
+              style={styles.button}
+            />
+          </View>
+        )}
+      </ScrollView>
+      <RulesModal
+        open={isChoosing}
+        title="角色选择"
+        appIdentity={role}
+        canCancel
+        onClose={() => setChoosing(false)}
+        onResult={setRole}
+      />
+    </Page>
+  );
+}
+
+/** The member's department by name; the fleet's own stands there until it is found. */
+function useDepartment(deptId?: number | string) {
+  const fleetName = useModel(fleetModel, ({ fleetInfo }) => fleetInfo.fleetName);
+  const [department, setDepartment] = useState<Partial<DepartmentChoice>>();
+  useEffect(() => {
+    let isGone = false;
+    void loadDepartments().then((tree) => {
+      if (!isGone && tree)
+        setDepartment((chosen) => chosen ?? pathTo(tree, deptId)?.at(-1) ?? { label: '--' });
+    });
+    return () => {
+      isGone = true;
+    };
+  }, [deptId]);
+  return [department ?? { label: fleetName || '--' }, setDepartment] as const;
+}
+
+interface RowProps {
+  label: string;
+  value?: string;
+  isLink?: boolean;
+  /** An arrow says that there is something to choose. */
+  leads?: boolean;
+  /** Missing where the user may only look. */
+  onPress?: () => void;
+}
+
+const Row = ({ label, value, isLink, leads, onPress }: RowProps) => (
+  <Pressable
+    accessibilityRole={onPress && 'button'}
+    accessibilityLabel={onPress && `${label}，${value}`}
+    disabled={!onPress}
+    onPress={onPress}
+    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+  >
+    <Text style={styles.label}>{label}</Text>
+    <Text style={[styles.value, !onPress && styles.grey, isLink && styles.link]} numberOfLines={1}>
+      {value}
+    </Text>
+    {leads && (
+      <IconChevronRight size={getScaleWidth(16)} color={onPress ? colors.textMuted : colors.disabled} />
+    )}
+  </Pressable>
+);
+
+const RED = '#FF4D4F';
+
+const styles = StyleSheet.create({
+  content: { gap: getScaleWidth(12), padding: getScaleWidth(14) },
+  card: {
+    paddingHorizontal: getScaleWidth(14),
+    borderRadius: getScaleWidth(12),
+    backgroundColor: colors.white,
+  },
+  row: { minHeight: getScaleWidth(50), flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
+  pressed: { opacity: 0.6 },
+  label: { fontSize: getScaleWidth(14), color: colors.text },
+  value: { flex: 1, fontSize: getScaleWidth(14), textAlign: 'right', color: colors.text },
+  grey: { color: colors.textFaint },
+  link: { color: colors.blue },
+  note: { fontSize: getScaleWidth(14), color: colors.textFaint },
+  buttons: { flexDirection: 'row', gap: getScaleWidth(12), marginTop: getScaleWidth(8) },
+  button: { flex: 1, width: 'auto', height: getScaleWidth(45), marginLeft: 0 },
+  remove: { borderWidth: 1, borderColor: RED, backgroundColor: '#F4E7EA' },
+  removeText: { color: RED },
+});

@@ -1,0 +1,158 @@
+import IconUserPlus from '@tabler/icons-react-native/IconUserPlus';
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { reqFleetPermission, type VehicleMember } from '@/api/fleet';
+import { fleetVehicle } from '@/api/vehicle';
+import { reqUnBindVehicle } from '@/api/vehicleBinding';
+import { DeauthorizeModal } from '@/components/dialogs/DeauthorizeModal';
+import { Button } from '@/components/forms/Button';
+import { NetworkError } from '@/components/page/NetworkError';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { DRIVER } from '@/core/flags';
+import { logError } from '@/core/log';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import { useNewest } from '@/core/newest';
+import { accepted } from '@/core/reply';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { useOnFocus } from '@/core/useOnFocus';
+import { vehicleListSizeChange } from '@/core/vehicleEvents';
+import { wait } from '@/core/wait';
+import { useModel } from '@/store/createModel';
+import { fleetModel } from '@/store/models/fleetModel';
+import { mineModel } from '@/store/models/mineModel';
+import { vehicleOf } from '@/store/models/vehicleModel';
+import { MemberRow } from './vehicle/MemberRow';
+
+const MAY_INVITE = '4';
+/** The news of the unbinding can be read before the screen goes. */
+const LEAVE_MS = 1000;
+
+/** One vehicle of the fleet and who may do what with it. */
+export default function VehicleManager({ navigation, route }: ScreenProps<'VehicleManager'>) {
+  const [{ vin, plateNumber }] = useState(() => vehicleOf(fleetVehicle(route.params?.data)));
+  const { members, failed, load } = useMembers(vin);
+  const mayInvite = useModel(fleetModel, ({ permission }) => permission.includes(MAY_INVITE));
+  const isDriver = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity === DRIVER);
+  const [isAsking, setAsking] = useState(false);
+  const { busy, run } = useAction();
+  const { bottom } = useSafeAreaInsets();
+
+  const invite = () =>
+    mayInvite ? navigation.navigate('InviteDriver', { vin }) : showToast('您没有邀请司机权限!');
+  const unbind = () =>
+    run(async (isHere) => {
+      accepted(await reqUnBindVehicle({ vin }), '车辆解绑失败');
+      showToast('车辆解绑成功');
+      vehicleListSizeChange.emit();
+      await wait(LEAVE_MS);
+      if (isHere()) leaveScreen(navigation);
+    }, '车辆解绑失败');
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="车辆管理" />
+      <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(20) }]}>
+        <View style={styles.card}>
+          <Pressable
+            accessibilityRole="button"
+            onPress={invite}
+            style={({ pressed }) => [styles.invite, pressed && styles.pressed]}
+          >
+            <IconUserPlus size={getScaleWidth(38)} strokeWidth={1.3} color={colors.blue} />
+            <Text style={styles.inviteText}>邀请成为司机</Text>
+          </Pressable>
+          <Text style={styles.plate}>{plateNumber}</Text>
+          <View style={styles.line}>
+            <Text style={styles.grey}>VIN码</Text>
+            <Text style={styles.grey}>{vin}</Text>
+          </View>
+        </View>
+        <Text style={styles.title} accessibilityRole="header">
+          司机列表（{members.length}）
+        </Text>
+        {failed && !members.length && <NetworkError onLoad={load} />}
+        {members.map((member, index) => (
+          <MemberRow
+            key={`${member.userId} ${index}`}
+            member={member}
+            onPress={(data) => navigation.navigate('InviteAuth', { data, vin })}
+          />
+        ))}
+        {isDriver && (
+          <Button
+            text="解绑车辆"
+            onPress={() => setAsking(true)}
+            loading={busy}
+            style={styles.unbind}
+            textStyle={styles.unbindText}
+          />
+        )}
+      </ScrollView>
+      <DeauthorizeModal
+        visible={isAsking}
+        question="确定解除当前车辆绑定"
+        onModalClose={() => setAsking(false)}
+        onConfirm={unbind}
+      />
+    </Page>
+  );
+}
+
+/** Loaded at each return to the screen. */
+function useMembers(vin: string) {
+  const [members, setMembers] = useState<VehicleMember[]>([]);
+  const [failed, setFailed] = useState(false);
+  const begin = useNewest();
+  const load = async () => {
+    const isNewest = begin();
+    try {
+      const loaded = accepted(await reqFleetPermission(vin), '获取人员失败');
+      if (!isNewest()) return;
+      setMembers(loaded);
+      setFailed(false);
+    } catch (error) {
+      logError('[VehicleManager]', error);
+      if (isNewest()) setFailed(true);
+    }
+  };
+  useOnFocus(() => void load());
+  return { members, failed, load };
+}
+
+const styles = StyleSheet.create({
+  content: { gap: getScaleWidth(12), padding: getScaleWidth(14) },
+  card: {
+    gap: getScaleWidth(10),
+    padding: getScaleWidth(16),
+    borderRadius: getScaleWidth(12),
+    backgroundColor: colors.white,
+  },
+  invite: { alignItems: 'center', alignSelf: 'center', gap: getScaleWidth(6), padding: getScaleWidth(8) },
+  pressed: { opacity: 0.6 },
+  inviteText: { fontSize: getScaleWidth(13), color: colors.text },
+  plate: { fontSize: getScaleWidth(18), fontWeight: 'bold', color: colors.text },
+  line: { flexDirection: 'row', justifyContent: 'space-between' },
+  grey: { fontSize: getScaleWidth(13), color: colors.textFaint },
+  title: {
+    marginTop: getScaleWidth(4),
+    fontSize: getScaleWidth(15),
+    fontWeight: 'bold',
+    color: colors.text,
+  },
+  unbind: {
+    alignSelf: 'center',
+    width: getScaleWidth(300),
+    marginLeft: 0,
+    marginTop: getScaleWidth(12),
+    borderWidth: 1,
+    borderColor: colors.text,
+    backgroundColor: colors.clear,
+  },
+  unbindText: { color: colors.text },
+});

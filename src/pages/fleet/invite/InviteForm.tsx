@@ -1,0 +1,139 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { PermissionLevel, reqInviteDriver } from '@/api/fleet';
+import { Button } from '@/components/forms/Button';
+import { FormRow } from '@/components/forms/FormRow';
+import { Page } from '@/components/page/Page';
+import { SectionHeading } from '@/components/page/SectionHeading';
+import { TopBar } from '@/components/page/TopBar';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import type { AppNavigation } from '@/core/navigation';
+import { accepted } from '@/core/reply';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { useModel } from '@/store/createModel';
+import { fleetModel } from '@/store/models/fleetModel';
+import { vehicleOf } from '@/store/models/vehicleModel';
+import { LevelRow } from '../vehicle/LevelRow';
+import { levels } from '../vehicle/levels';
+import { InvitePicture } from './InvitePicture';
+
+interface InviteFormProps {
+  navigation: AppNavigation;
+  vin?: string;
+  /** "车队长" or "司机". */
+  role: string;
+  /** The levels that can be given. */
+  highest: PermissionLevel;
+  /** Whether they are given unless the user says otherwise. */
+  givesAll: boolean;
+  /** Stands for a fleet without a name. */
+  noFleetName: string;
+  request: typeof reqInviteDriver;
+  noticeKey: string;
+}
+
+const NAME_LENGTH = 6;
+const PHONE_LENGTH = 11;
+
+/** What is wrong with an invitation, name before number. */
+export function invitationFault(name: string, phone: string) {
+  if (!/^.+$/.test(name)) return '邀请人姓名不能为空！';
+  if (!/^.+$/.test(phone)) return '邀请人手机号码不能为空！';
+  return /^1[2-9]\d{9}$/.test(phone) ? undefined : '手机号码格式不正确！';
+}
+
+/** Invites a person to a vehicle, with the levels that the user grants. */
+export function InviteForm({
+  navigation,
+  vin: openedWith,
+  role,
+  highest,
+  givesAll,
+  noFleetName,
+  request,
+  noticeKey,
+}: InviteFormProps) {
+  const [{ vin }] = useState(() => vehicleOf({ vin: openedWith }));
+  const [name, setName] = useState('');
+  const [phone, setPhone] = useState('');
+  const [given, setGiven] = useState<PermissionLevel[]>(givesAll ? [1, 2, 3, 4] : [1]);
+  const [showsPicture, setShowsPicture] = useState(false);
+  const fleetName = useModel(fleetModel, ({ fleetInfo }) => fleetInfo.fleetName);
+  const { busy, run } = useAction();
+  const { bottom } = useSafeAreaInsets();
+  const offered = levels.filter(({ level }) => level <= highest);
+
+  const typed = (set: (text: string) => void, longest: number, tooLong: string) => (text: string) => {
+    if (text.length > longest) showToast(tooLong);
+    set(text.slice(0, longest));
+  };
+  const toggle = (level: PermissionLevel) =>
+    setGiven((held) =>
+      held.includes(level) ? held.filter((one) => one !== level) : [...held, level].sort(),
+    );
+
+  const submit = () => {
+    const fault = invitationFault(name, phone);
+    if (fault) return showToast(fault);
+    setShowsPicture(true);
+    return run(async () => {
+      accepted(await request({ name, inviteePhone: phone, permission: given, vin }), '邀请失败！');
+      showToast('邀请成功！');
+    }, '邀请异常！');
+  };
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text={`${role}邀请`} />
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(20) }]}
+      >
+        <SectionHeading text={`${role}信息`} />
+        <View style={styles.panel}>
+          <FormRow
+            label="姓名"
+            required
+            placeholder={`请输入${role}姓名`}
+            value={name}
+            onChangeText={typed(setName, NAME_LENGTH, '姓名不能超过6个字')}
+          />
+          <FormRow
+            label="手机号"
+            required
+            divided
+            placeholder={`请输入${role}手机号`}
+            value={phone}
+            onChangeText={typed(setPhone, PHONE_LENGTH, '手机号不能超过11位')}
+          />
+          <FormRow label="所属车队" divided editable={false} value={fleetName || noFleetName} />
+        </View>
+        <Text style={styles.tip}>
+          *完善{role}信息，手机号将作为栎澄汽车APP账号，{role}可在APP上进行相关权限内操作
+        </Text>
+        <SectionHeading text="授权等级" />
+        {offered.map((row) => (
+          <LevelRow
+            key={row.level}
+            row={row}
+            value={given.includes(row.level)}
+            onToggle={row.level === 1 ? undefined : () => toggle(row.level)}
+          />
+        ))}
+        <Button text="提交并发送邀请" onPress={submit} loading={busy} style={styles.button} />
+      </ScrollView>
+      <InvitePicture open={showsPicture} onClose={() => setShowsPicture(false)} noticeKey={noticeKey} />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: getScaleWidth(12), padding: getScaleWidth(14) },
+  panel: { borderRadius: getScaleWidth(12), backgroundColor: colors.white },
+  tip: { fontSize: getScaleWidth(12), lineHeight: getScaleWidth(18), color: colors.textFaint },
+  button: { alignSelf: 'center', marginLeft: 0, marginTop: getScaleWidth(8) },
+});

@@ -1,0 +1,60 @@
+import { useMemo, useState } from 'react';
+import { reqFleetDriver, type DeptNode, type FleetMember } from '@/api/fleet';
+import { logError } from '@/core/log';
+import { useNewest } from '@/core/newest';
+import { accepted } from '@/core/reply';
+import { useOnFocus } from '@/core/useOnFocus';
+import { countDepartments, loadDepartments } from '@/services/departments';
+import { mineModel } from '@/store/models/mineModel';
+
+type Ids = (number | string)[];
+
+/** The members that a name and a department leave; ids match as text. */
+export function filterStaff(members: FleetMember[], name: string, departments: Ids) {
+  const ids = new Set(departments.map(String));
+  return members.filter(
+    ({ nickName, deptId }) => (!ids.size || ids.has(String(deptId))) && (!name || !!nickName?.includes(name)),
+  );
+}
+
+function countStaff(tree: DeptNode[], members: FleetMember[]) {
+  const numbers = new Map<string, number>();
+  for (const { deptId } of members) numbers.set(String(deptId), (numbers.get(String(deptId)) ?? 0) + 1);
+  return countDepartments(tree, numbers);
+}
+
+/** The fleet's other members, loaded at each return to the screen; what they are filtered by stays. */
+export function useStaff() {
+  const [members, setMembers] = useState<FleetMember[]>([]);
+  const [tree, setTree] = useState<DeptNode[]>([]);
+  const [running, setRunning] = useState<'first' | 'pull' | undefined>('first');
+  const [failed, setFailed] = useState(false);
+  const [name, setName] = useState('');
+  const [departments, setDepartments] = useState<Ids>([]);
+  const begin = useNewest();
+
+  const load = async (kind: 'first' | 'pull' = 'first') => {
+    const isNewest = begin();
+    setRunning(kind);
+    setFailed(false);
+    try {
+      const loaded = accepted(await reqFleetDriver(), '获取人员失败');
+      if (!isNewest()) return;
+      const own = String(mineModel.getState().userInfo.id);
+      setMembers(loaded.filter(({ userId }) => String(userId) !== own));
+      setRunning(undefined);
+      const departmentTree = await loadDepartments();
+      if (isNewest()) setTree(departmentTree ?? []);
+    } catch (error) {
+      if (!isNewest()) return;
+      logError('[DriverInfo]', error);
+      setFailed(true);
+      setRunning(undefined);
+    }
+  };
+  useOnFocus(() => void load());
+
+  const counted = useMemo(() => countStaff(tree, members), [tree, members]);
+  const shown = useMemo(() => filterStaff(members, name, departments), [members, name, departments]);
+  return { shown, counted, running, failed, name, setName, setDepartments, load };
+}
