@@ -1,0 +1,52 @@
+import { say } from '../scripts/lib.mjs';
+import { openPage, pause } from './tools.mjs';
+
+const CONTACTS = 5000;
+
+/** The longest piece of work, in ms of processor time, that keeps the page from drawing during this. */
+async function longestTask(browser, page, act) {
+  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline', '__metadata'] });
+  await act();
+  await pause(1000);
+  const { traceEvents } = JSON.parse(await browser.stopTracing());
+  const threads = traceEvents.filter(
+    ({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain',
+  );
+  const isOfPage = ({ pid, tid }) => threads.some((thread) => thread.pid === pid && thread.tid === tid);
+  const tasks = traceEvents.filter((event) => event.name === 'RunTask' && isOfPage(event));
+  return Math.max(...tasks.map(({ dur = 0, tdur = dur }) => tdur / 1000));
+}
+
+export default async function measure(browser, cloud) {
+  say(`Measuring a search and a finger on the letters of ${CONTACTS} contacts: a few seconds`);
+  await cloud.desk('/phone', { contacts: CONTACTS, granted: ['contacts'] });
+  const page = await openPage(browser, cloud, '13800000001');
+  await page.goto(cloud.url);
+  await page.getByRole('tab').first().waitFor();
+  await pause(1500);
+  await cloud.desk('/phone', { kind: 'open', route: 'ContactPickerScreen' });
+  const letters = page.getByLabel('字母索引');
+  await letters.waitFor();
+  await pause(1000);
+
+  const drawn = await longestTask(browser, page, async () => {
+    const { x, y, width, height } = await letters.boundingBox();
+    await page.mouse.move(x + width / 2, y + 1);
+    await page.mouse.down();
+    await page.mouse.move(x + width / 2, y + height - 1, { steps: 60 });
+    await page.mouse.up();
+  });
+  const typed = await longestTask(browser, page, () =>
+    page.getByPlaceholder('在联系人中搜索').pressSequentially('1391', { delay: 400 }),
+  );
+  await page.context().close();
+  const goal = { goal: 50, unit: 'ms' };
+  return [
+    {
+      what: `the longest frame while a finger is drawn along the letters of ${CONTACTS} contacts`,
+      value: drawn,
+      ...goal,
+    },
+    { what: `the longest frame while typing in a search among them`, value: typed, ...goal },
+  ];
+}
