@@ -18,6 +18,7 @@ import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { innerShareDigitalKeySuccess } from './keyEvents';
+import { keyParams } from './keys/keyParams';
 import { KeyShareCard } from './keys/KeyShareCard';
 import { useRepeal } from './keys/useRepeal';
 import { useShareLimit } from './keys/useShareLimit';
@@ -27,7 +28,7 @@ const IN_FORCE = 1;
 
 /** The keys of a vehicle that its owner has given to others. */
 export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleKeyShareList'>) {
-  const { vin = '', plateNumber = '', dkId = '', keyType = 0 } = route.params ?? {};
+  const { vin, plateNumber, dkId, keyType } = keyParams(route.params);
   const hasVehicle = !!vin.trim();
   const { top, bottom } = useSafeAreaInsets();
   const { offset, onScroll } = useScrollOffset();

@@ -7,6 +7,7 @@ import { getScaleWidth } from '@/core/scale';
 import { usePages } from '@/core/usePages';
 import { getOwnerAuthorizationDigitalKeyList } from '@/digitalKey';
 import { KeyHistoryCard } from './keys/KeyHistoryCard';
+import { keyParams } from './keys/keyParams';
 
 const PAGE = 10;
 const FORMER = 0;
@@ -14,7 +15,7 @@ const FORMER = 0;
 /** The keys of a vehicle that others once had. */
 export default function DigitalHistory({ navigation, route }: ScreenProps<'DigitalHistory'>) {
   const { bottom } = useSafeAreaInsets();
-  const vin = route.params?.vin ?? '';
+  const { vin } = keyParams(route.params);
   const pages = usePages(
     async (pageNum) => ({
       records: await getOwnerAuthorizationDigitalKeyList({ vin, dkStatus: FORMER, pageNum, pageSize: PAGE }),

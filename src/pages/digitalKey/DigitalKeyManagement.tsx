@@ -21,6 +21,7 @@ import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import type { CarEntry } from './keys/carEntries';
+import { keyParams } from './keys/keyParams';
 import { KeyState } from './keys/KeyState';
 import { stepFor } from './keys/ownKeyStatus';
 import { SectionTitle } from './keys/SectionTitle';
@@ -31,7 +32,7 @@ const OWNER = 0;
 
 /** One key of the user: its state, the phones that hold it and, for an owner, whom he has given others. */
 export default function DigitalKeyManagement({ navigation, route }: ScreenProps<'DigitalKeyManagement'>) {
-  const { status = 0, keyType = OWNER, vin = '', plateNumber = '', dkId = '' } = route.params ?? {};
+  const { status, keyType, vin, plateNumber, dkId } = keyParams(route.params);
   const entry = { dkStatus: status, keyType, vin, plateNumber, dkId };
   // Opened for another key, everything begins anew.
   return <ManagedKey key={Object.values(entry).join()} entry={entry} navigation={navigation} />;

@@ -15,6 +15,7 @@ import { getVehiclePermissions } from '@/services/ble/permissions';
 import { useModel } from '@/store/createModel';
 import { bleKeyModel } from '@/store/models/bleKeyModel';
 import { innerShareDigitalKeySuccess } from './keyEvents';
+import { keyParams } from './keys/keyParams';
 import { ItemCustomer } from './share/ItemCustomer';
 import { ItemPermission } from './share/ItemPermission';
 import { ItemSetTime } from './share/ItemSetTime';
@@ -27,7 +28,7 @@ type Outcome = 'shared' | 'unknown';
 
 /** Gives somebody a key of the vehicle. */
 export default function DigitalShare({ navigation, route }: ScreenProps<'DigitalShare'>) {
-  const vin = route.params?.vin?.trim() ?? '';
+  const vin = keyParams(route.params).vin.trim();
   const { bottom } = useSafeAreaInsets();
   const known = useModel(bleKeyModel, ({ vehiclePermissionsCache }) => vehiclePermissionsCache[vin]);
   const [holder, setHolder] = useState({ name: '', phone: '' });
