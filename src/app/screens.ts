@@ -82,6 +82,10 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   VehicleDetail: () => require('@/pages/monitor/VehicleDetail'),
   DrivingTrack: () => require('@/pages/trajectory/DrivingTrack'),
   RunningRecord: () => require('@/pages/monitor/RunningRecord'),
+  VehicleDrivingAnalysis: () => require('@/pages/statistics/VehicleDrivingAnalysis'),
+  EnergyStatistics: () => require('@/pages/statistics/EnergyStatistics'),
+  EnergyManagement: () => require('@/pages/statistics/EnergyManagement'),
+  ChargingMonitor: () => require('@/pages/statistics/ChargingMonitor'),
   FireInfo: () => require('@/pages/discover/FireInfo'),
   Ads: () => require('@/pages/mall/Ads'),
   // Written out so that the bundler leaves them out of every build that talks to a real cloud.

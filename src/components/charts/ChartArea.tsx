@@ -1,9 +1,9 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { Chart, type ChartOption } from './Chart';
+import { Chart, prepareCharts, type ChartOption } from './Chart';
 import { useScrollGate } from './useScrollGate';
 
 interface ChartAreaProps {
@@ -38,6 +38,7 @@ export function ChartArea({
   const mayDraw = !isEmpty && load !== undefined && (isUngated || hasPassed);
   const isShown = mayDraw && drawn === load;
   if (mayDraw && !hasDrawn) setHasDrawn(true);
+  useEffect(prepareCharts, []);
 
   return (
     <View ref={area} style={[styles.area, { height }]}>

@@ -14,7 +14,8 @@ export function useScrollGate(area: RefObject<View | null>, load: unknown) {
   const look = useEffectEvent(() => {
     if (load === undefined || isOpen) return;
     area.current?.measureInWindow((_x, y, _width, height) => {
-      const isInView = y + height >= 0 && y <= Dimensions.get('window').height;
+      // A hidden one has no height.
+      const isInView = height > 0 && y + height >= 0 && y <= Dimensions.get('window').height;
       if (isInView && !isScrolling.current) setPassed(() => load);
     });
   });

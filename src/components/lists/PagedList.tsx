@@ -20,6 +20,8 @@ interface PagedListProps<T> extends ListProps<T> {
   pages: Omit<Pages<T>, 'change'>;
   /** What an answer without records shows: a text, or a view of its own. */
   empty: string | ReactElement;
+  /** Says that there is no further page. */
+  end?: string;
   /** An empty list can be pulled down too. */
   pullsWhenEmpty?: boolean;
 }
@@ -30,11 +32,12 @@ interface PagedListProps<T> extends ListProps<T> {
 export function PagedList<T>({
   pages,
   empty,
+  end,
   pullsWhenEmpty = false,
   progressViewOffset,
   ...list
 }: PagedListProps<T>) {
-  const { rows, running, failed, start, pull, more, retry } = pages;
+  const { rows, running, failed, start, hasMore, pull, more, retry } = pages;
   const hasHeader = !!list.ListHeaderComponent;
   const isBusy = running === 'first';
   const isEmpty = !isBusy && failed !== 'all' && !rows.length;
@@ -53,7 +56,11 @@ export function PagedList<T>({
       chosenBy={start}
       onEndReached={more}
       ListEmptyComponent={<View style={styles.notice}>{notice}</View>}
-      ListFooterComponent={notice ? undefined : <Footer running={running} failed={failed} more={more} />}
+      ListFooterComponent={
+        notice ? undefined : (
+          <Footer running={running} failed={failed} more={more} end={hasMore ? undefined : end} />
+        )
+      }
       refreshControl={
         <ListRefresh
           refreshing={running === 'pull'}
@@ -66,7 +73,9 @@ export function PagedList<T>({
   );
 }
 
-function Footer({ running, failed, more }: Pick<Pages<unknown>, 'running' | 'failed' | 'more'>) {
+type FooterProps = Pick<Pages<unknown>, 'running' | 'failed' | 'more'> & { end?: string };
+
+function Footer({ running, failed, more, end }: FooterProps) {
   if (running === 'more') {
     return (
       <View style={styles.footer} accessibilityLiveRegion="polite">
@@ -75,7 +84,9 @@ function Footer({ running, failed, more }: Pick<Pages<unknown>, 'running' | 'fai
       </View>
     );
   }
-  if (failed !== 'more') return null;
+  if (failed !== 'more') {
+    return end ? <Text style={[styles.end, styles.footerText]}>{end}</Text> : null;
+  }
   return (
     <Pressable accessibilityRole="button" onPress={more} style={styles.footer}>
       <Text style={styles.footerText}>加载失败，点击重试</Text>
@@ -92,5 +103,6 @@ const styles = StyleSheet.create({
     gap: getScaleWidth(8),
     height: getScaleWidth(48),
   },
+  end: { paddingVertical: getScaleWidth(16), textAlign: 'center' },
   footerText: { fontSize: getScaleWidth(12), color: colors.textSoft },
 });

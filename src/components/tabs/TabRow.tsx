@@ -30,12 +30,11 @@ export function TabRow({ grows = false, scrolls, contentStyle, ...row }: TabRowP
       >
         {title}
       </Text>
-      <LinearGradient
-        colors={isSelected ? ['#9D69FD', colors.blue] : [colors.clear, colors.clear]}
-        start={[0, 0]}
-        end={[1, 0]}
-        style={styles.bar}
-      />
+      {isSelected ? (
+        <LinearGradient colors={['#9D69FD', colors.blue]} start={[0, 0]} end={[1, 0]} style={styles.bar} />
+      ) : (
+        <View style={styles.bar} />
+      )}
     </>
   );
   if (scrolls) return <TabStrip {...row} contentStyle={contentStyle} renderTitle={renderTitle} />;

@@ -15,6 +15,16 @@ export interface RangeLimits {
 
 export const todayLess = (count: number, unit: 'day' | 'month') => dayjs().subtract(count, unit).format(FORM);
 
+/** A day ("YYYY-MM-DD") some days later. */
+export const shifted = (day: string, days: number) => dayjs(day).add(days, 'day').format(FORM);
+
+/** The same date a month earlier, or the last one of a shorter month. */
+export const monthBefore = (day: string) => dayjs(day).subtract(1, 'month').format(FORM);
+
+/** Every day from the first through the last. */
+export const daysIn = (first: string, last: string) =>
+  Array.from({ length: dayjs(last).diff(first, 'day') + 1 || 0 }, (_, index) => shifted(first, index));
+
 export const latestDay = ({ notIncludingToday }: RangeLimits) => todayLess(notIncludingToday ? 1 : 0, 'day');
 
 /** The last day that a range which begins here may have. */

@@ -11,18 +11,11 @@ import {
   type ReportPeriod,
 } from '@/api/analysis';
 import { AdverseCard } from './AdverseCard';
-import type { Shades } from './chartOptions';
+import { shades } from './chartOptions';
 import { RankingCard } from './RankingCard';
 import { RankingEnergy } from './RankingEnergy';
 import { SpeedCard } from './SpeedCard';
 import { TrendCard } from './TrendCard';
-
-const blue: Shades = ['#2F70F3', '#D6E4FF'];
-const violet: Shades = ['#7666FA', '#C9C2FF'];
-const teal: Shades = ['#14B8A6', '#A7EBE1'];
-const orange: Shades = ['#FF9D4E', '#FFD9B8'];
-const flatTeal: Shades = ['#A7EBE1', '#14B8A6'];
-const flatOrange: Shades = ['#FFD9B8', '#FF9D4E'];
 
 const energyTotal = { label: '总能耗：' };
 const energyMean = { label: '百公里平均能耗：', ownLineLabel: '百公里能耗：', isMean: true };
@@ -38,7 +31,7 @@ export const FleetCards = memo(function FleetCards(period: ReportPeriod) {
         query={query}
         request={reqFleetAnalysisEnergyDate}
         kind="line"
-        shades={blue}
+        shades={shades.blue}
         isEnergy
         figure={energyTotal}
         log="能耗统计"
@@ -47,7 +40,7 @@ export const FleetCards = memo(function FleetCards(period: ReportPeriod) {
         title="百公里能耗统计"
         query={query}
         request={reqFleetAnalysis100Energy}
-        shades={violet}
+        shades={shades.violet}
         isEnergy
         figure={energyMean}
         log="百公里能耗统计"
@@ -57,7 +50,7 @@ export const FleetCards = memo(function FleetCards(period: ReportPeriod) {
         title="里程统计"
         query={query}
         request={reqFleetAnalysisMileage}
-        shades={teal}
+        shades={shades.teal}
         unit="km"
         figure={mileageTotal}
         log="里程统计"
@@ -67,14 +60,14 @@ export const FleetCards = memo(function FleetCards(period: ReportPeriod) {
         query={query}
         request={reqFleetAnalysisMileageSort}
         unit="km"
-        shades={flatTeal}
+        shades={shades.teal}
         log="里程排行"
       />
       <TrendCard
         title="运营时长"
         query={query}
         request={reqFleetAnalysisRunTime}
-        shades={orange}
+        shades={shades.orange}
         unit="h"
         log="时长统计"
       />
@@ -83,7 +76,7 @@ export const FleetCards = memo(function FleetCards(period: ReportPeriod) {
         query={query}
         request={reqFleetAnalysisRunTimeSort}
         unit="h"
-        shades={flatOrange}
+        shades={shades.orange}
         isSilent
         log="时长排行"
       />

@@ -3,12 +3,10 @@ import { reqFleetAnalysisEnergyHSort, reqFleetAnalysisEnergySort, type AnalysisQ
 import { ChartArea } from '@/components/charts/ChartArea';
 import { SegmentTabs } from '@/components/tabs/SegmentTabs';
 import { getScaleWidth } from '@/core/scale';
-import { rankingOption, type Shades } from './chartOptions';
+import { rankingOption, shades } from './chartOptions';
 import { energyUnit, fuelList, fuelNames, type Fuel } from './fuels';
 import { ReportCard } from './ReportCard';
 import { useReport } from './useReport';
-
-const SHADES: Shades = ['#A9C5FF', '#2F70F3'];
 
 /**
  * The fleet's vehicles by energy. Each period begins with the electric ones, and goes on to those that run on hydrogen
@@ -29,7 +27,7 @@ export function RankingEnergy({ query }: { query: AnalysisQuery }) {
   const isEmpty = !busy && (failed || !data?.length);
   if (isEmpty && !isHydrogen && !presses) setChoice({ period, fuel: 'hydrogen', presses });
 
-  const option = useMemo(() => data && rankingOption(data, energyUnit(fuel), SHADES), [data, fuel]);
+  const option = useMemo(() => data && rankingOption(data, energyUnit(fuel), shades.blue), [data, fuel]);
   return (
     <ReportCard
       title="能耗排名"

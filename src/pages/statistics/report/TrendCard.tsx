@@ -46,7 +46,8 @@ export function TrendCard({
 }: TrendCardProps) {
   const { data, failed, busy, logDrawn } = useReport(request, query, log);
   const [fuels, choose] = useFuels(isEnergy ? data : undefined);
-  const fuel = fuels.shown;
+  // One truck runs on one fuel.
+  const fuel = fuels.has === 'both' && !figure ? 'hydrogen' : fuels.shown;
   const option = useMemo(
     () =>
       data &&

@@ -6,8 +6,15 @@ import { getScaleWidth } from '@/core/scale';
 /** From top to bottom of a bar, or of the area under a line. */
 export type Shades = readonly [string, string];
 
+export const shades = {
+  blue: ['#2F70F3', '#D6E4FF'],
+  violet: ['#7666FA', '#C9C2FF'],
+  teal: ['#14B8A6', '#A7EBE1'],
+  orange: ['#FF9D4E', '#FFD9B8'],
+} satisfies Record<string, Shades>;
+
 const BAR_WIDTH = { barWidth: '60%', barMaxWidth: getScaleWidth(25) };
-const small = { fontSize: getScaleWidth(10), color: colors.textMuted };
+export const smallLabel = { fontSize: getScaleWidth(10), color: colors.textMuted };
 
 export const shaded = ([top, bottom]: Shades, isFlat = false) => ({
   type: 'linear',
@@ -62,9 +69,9 @@ export function seriesOption(
       data: labels,
       boundaryGap: !isLine,
       axisTick: { alignWithLabel: true },
-      axisLabel: { ...small, hideOverlap: true },
+      axisLabel: { ...smallLabel, hideOverlap: true },
     },
-    yAxis: { type: 'value', axisLabel: { ...small, formatter: `{value}${unit}` } },
+    yAxis: { type: 'value', axisLabel: { ...smallLabel, formatter: `{value}${unit}` } },
     series: [
       {
         type: kind,
@@ -87,7 +94,7 @@ const widthOf = (text: string) => text.length * getScaleWidth(5.8);
 const LONGEST_NAME = getScaleWidth(90);
 
 /** The last row stands on top. */
-export function rankingOption(rows: RankingRow[], unit: string, shades: Shades): ChartOption {
+export function rankingOption(rows: RankingRow[], unit: string, [dark, light]: Shades): ChartOption {
   const longest = Math.max(0, ...rows.map(({ value = '' }) => widthOf(`${value}${unit}`)));
   return {
     animation: false,
@@ -99,19 +106,19 @@ export function rankingOption(rows: RankingRow[], unit: string, shades: Shades):
       top: '5%',
       containLabel: true,
     },
-    xAxis: { type: 'value', axisLabel: { ...small, hideOverlap: true } },
+    xAxis: { type: 'value', axisLabel: { ...smallLabel, hideOverlap: true } },
     yAxis: {
       type: 'category',
       data: rows.map(({ label }) => label),
-      axisLabel: { ...small, width: LONGEST_NAME, overflow: 'truncate' },
+      axisLabel: { ...smallLabel, width: LONGEST_NAME, overflow: 'truncate' },
     },
     series: [
       {
         type: 'bar',
         ...BAR_WIDTH,
         data: rows.map(({ value }) => value),
-        itemStyle: { color: shaded(shades, true) },
-        label: { ...small, show: true, position: 'right', formatter: `{c}${unit}` },
+        itemStyle: { color: shaded([light, dark], true) },
+        label: { ...smallLabel, show: true, position: 'right', formatter: `{c}${unit}` },
       },
     ],
   };
@@ -159,7 +166,7 @@ export function ringOption(bands: Bands): ChartOption {
             }))
           : [],
         label: {
-          ...small,
+          ...smallLabel,
           formatter: '{d}%',
           alignTo: 'edge',
           edgeDistance: getScaleWidth(20),

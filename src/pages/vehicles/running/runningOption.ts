@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { axisOf } from '@/components/charts/axisOf';
 import type { ChartOption } from '@/components/charts/Chart';
 import { getScaleWidth } from '@/core/scale';
 
@@ -23,11 +24,10 @@ export const samplePoints = (startDate?: string): RunningPoint[] =>
   }));
 
 /** Even steps around all values, with some air above and below. */
-export function axisOf(values: (string | undefined)[]) {
+function stepsAround(values: (string | undefined)[]) {
   const numbers = values.filter((value) => value !== undefined).map(Number);
   if (!numbers.length) return {};
-  const min = Math.floor(Math.min(...numbers) / 12) * 10;
-  const max = Math.ceil(Math.max(...numbers) / 9.5) * 10;
+  const { min, max } = axisOf(numbers);
   return { min, max, interval: (max - min) / STEPS };
 }
 
@@ -58,14 +58,14 @@ export function runningOption(points: RunningPoint[]): ChartOption {
         name: '里程(km)',
         nameTextStyle: { padding: [0, 10, 0, 0] },
         axisLabel,
-        ...axisOf(distances),
+        ...stepsAround(distances),
       },
       {
         type: 'value',
         name: '电量(%)',
         nameTextStyle: { padding: [0, -10, 0, 0] },
         axisLabel,
-        ...axisOf(charges),
+        ...stepsAround(charges),
       },
     ],
     series: [

@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+import type { DayRange, RangeLimits } from './rangeRules';
+import { WeekModal } from './WeekModal';
+
+interface DayAreaChangeViewProps extends Omit<RangeLimits, 'max3Month'> {
+  range: DayRange;
+  /** The range spans seven days at most; without a limit three months. */
+  max7Days?: boolean;
+  /** Hears each confirmed choice, also of the same days. */
+  onDateChange: (startDate: string, endDate: string) => void;
+  backgroundColor?: string;
+}
+
+/** A range of days; a press changes it. */
+export function DayAreaChangeView({
+  range,
+  max7Days = false,
+  max1Month = false,
+  notIncludingToday,
+  onDateChange,
+  backgroundColor = colors.white,
+}: DayAreaChangeViewProps) {
+  const [open, setOpen] = useState(false);
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`选择日期，当前${range.join('至')}`}
+        onPress={() => setOpen(true)}
+        style={({ pressed }) => [styles.button, { backgroundColor }, pressed && styles.pressed]}
+      >
+        <Text style={styles.day}>{range[0]}</Text>
+        <Text style={styles.to}>至</Text>
+        <Text style={styles.day}>{range[1]}</Text>
+      </Pressable>
+      <WeekModal
+        open={open}
+        defaultValue={range}
+        max1Month={max1Month}
+        max3Month={!max7Days && !max1Month}
+        notIncludingToday={notIncludingToday}
+        onClose={() => setOpen(false)}
+        onSubmit={([first, last]) => {
+          setOpen(false);
+          onDateChange(first, last);
+        }}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginHorizontal: getScaleWidth(14),
+    borderRadius: getScaleWidth(8),
+  },
+  pressed: { opacity: 0.6 },
+  day: {
+    flex: 1,
+    textAlign: 'center',
+    fontSize: getScaleWidth(15),
+    fontWeight: '500',
+    fontVariant: ['tabular-nums'],
+    color: colors.text,
+  },
+  to: { fontSize: getScaleWidth(13), color: colors.textFaint },
+});
