@@ -2,14 +2,15 @@ import { say } from '../scripts/lib.mjs';
 import { median, openPage, pause, startCloud } from './tools.mjs';
 
 const RUNS = 15;
+const screens = { VehicleSelect: 'trucks to preheat', VehicleSelectScreen: 'a driver’s trucks' };
 
 /** Milliseconds of the page's own work for one tick among the captain's vehicles. */
-async function tickTime(browser, cloud) {
+async function tickTime(browser, cloud, route) {
   const page = await openPage(browser, cloud, '13800000001');
   await page.goto(cloud.url);
   await page.getByRole('tab').first().waitFor();
   await pause(1500);
-  await cloud.desk('/phone', { kind: 'open', route: 'VehicleSelect' });
+  await cloud.desk('/phone', { kind: 'open', route });
   const rows = page.getByRole('checkbox', { name: /^[^全]/ });
   await rows.first().waitFor();
   await pause(1000);
@@ -35,13 +36,15 @@ async function tickTime(browser, cloud) {
 export default async function measure(browser) {
   say('Measuring a tick among 15 and among 1,500 trucks: about half a minute');
   const [few, many] = [await startCloud(15), await startCloud(1500)];
-  const [short, long] = [await tickTime(browser, few), await tickTime(browser, many)];
-  return [
-    {
-      what: `a tick among 1,500 trucks (${long.toFixed(1)} ms, among 15 ${short.toFixed(1)} ms)`,
+  const rows = [];
+  for (const [route, what] of Object.entries(screens)) {
+    const [short, long] = [await tickTime(browser, few, route), await tickTime(browser, many, route)];
+    rows.push({
+      what: `${what}: a tick among 1,500 trucks (${long.toFixed(1)} ms, among 15 ${short.toFixed(1)} ms)`,
       value: long / short,
       goal: 1.5,
       unit: '×',
-    },
-  ];
+    });
+  }
+  return rows;
 }

@@ -89,3 +89,37 @@ test('nobody takes or gives more than he has', async () => {
   expect((await ask('captain', 'PUT', `${family}/driver`, removal)).code).toBe(200);
   expect(accountOf('driver').vehicles.size).toBe(0);
 });
+
+test('a changed role counts at once: a captain sees his whole department, a driver what he is given', async () => {
+  const { id, vehicles } = accountOf('driver');
+  const change = (fields: object) =>
+    ask('administrator', 'PUT', `${family}/driver`, { userId: id, ...fields });
+  const before = [...vehicles.keys()];
+  expect((await change({ appIdentity: 2 })).code).toBe(200);
+  expect([...accountOf('driver').vehicles.keys()].sort()).toEqual(
+    [...accountOf('captain').vehicles.keys()].sort(),
+  );
+  expect((await ask('captain', 'PUT', `${family}/driver`, { userId: id, appIdentity: 1 })).status).toBe(403);
+  expect((await change({ appIdentity: 1, vinList: before.slice(0, 1) })).code).toBe(200);
+  expect([...accountOf('driver').vehicles]).toEqual([[before[0], ['1', '2', '3']]]);
+});
+
+test('a wish to join is decided once, by whoever leads the department', async () => {
+  const messages = '/app/app-foundation/v1.0';
+  const wish = { userId: 1, nickName: '王新', deptId: accountOf('captain').deptId, type: 1 };
+  const join = () => ask('visitor', 'POST', `${messages}/v2Sys/message/join-dept`, wish);
+  expect((await join()).code).toBe(200);
+  expect((await join()).code).not.toBe(200);
+
+  const newest = async (person: Person) =>
+    (await ask(person, 'GET', `${messages}/cus/message/listV2`)).data.records[0];
+  const { id: messageId, appJoinVo } = await newest('captain');
+  const decide = (person: Person, appIdentity: number) =>
+    ask(person, 'POST', `${messages}/v2Sys/message/join-dept-audit`, { messageId, status: 1, appIdentity });
+  expect((await decide('driver', 1)).code).not.toBe(200);
+  expect((await decide('captain', 3)).code).not.toBe(200);
+  expect((await decide('captain', 1)).code).toBe(200);
+  expect((await decide('captain', 1)).code).not.toBe(200);
+  expect((await newest('administrator')).appJoinVo).toEqual({ ...appJoinVo, status: 1 });
+  expect(accountOf('visitor')).toMatchObject({ appIdentity: 1, deptId: wish.deptId });
+});
