@@ -58,3 +58,17 @@ test('a colleague opens the truck with a shared key until its owner takes it bac
   await page.getByRole('button', { name: /^门锁/ }).click();
   await expect.poll(doors).toBe('close');
 });
+
+test('a key among the user’s is activated, and its pairing code shows', async ({ page, desk, openApp }) => {
+  await skipStartPicture(desk);
+  await openApp(owner);
+  await expect(page.getByRole('button', { name: '激活' })).toBeVisible();
+  await desk.post('/phone', { kind: 'open', route: 'DigitalCarList' });
+  await page.getByRole('button', { name: /未激活/ }).click();
+  await page.getByRole('button', { name: '激活' }).last().click();
+  await expect(page.getByText('蓝牙连接配对码')).toBeVisible();
+  await page.getByRole('button', { name: '我知道了' }).click();
+  await expect(page.getByText('校准解闭锁距离')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: /已激活/ })).toHaveCount(2);
+});

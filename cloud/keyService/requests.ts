@@ -75,7 +75,7 @@ export function keyRequests(cloud: Cloud, { account, device }: Caller) {
       const vehicleList = pageOf(mine, pageNum, pageSize).map((key) => ({
         vin: key.vin,
         vehicleNumber: cloud.trucks.get(key.vin)?.plateNumber ?? '',
-        dkStatus: key.state === 'inactive' ? 0 : 1,
+        dkStatus: key.state === 'inactive' ? ownerCodes.inactive : 1,
         dkType: key.kind === 'owner' ? 0 : 1,
         dkId: key.dkId,
         deptId: cloud.trucks.get(key.vin)?.deptId,
@@ -111,7 +111,7 @@ export function keyRequests(cloud: Cloud, { account, device }: Caller) {
       ).map(recordOf),
 
     getShareDigitalKeyLimit(vin: string) {
-      owned(vin);
+      if (!keys.ownerKey(account, vin)) throw new Refusal(403, '仅车主可以操作');
       return limitOf(vin);
     },
     shareDigitalKey(entity: ShareDkEntity) {

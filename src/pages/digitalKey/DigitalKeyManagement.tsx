@@ -60,7 +60,7 @@ function ManagedKey({ entry, navigation }: { entry: CarEntry; navigation: AppNav
   const { busy, run } = useAction();
   const [isPulled, setPulled] = useState(false);
   const [code, setCode] = useState<string>();
-  const step = stepFor(key.status);
+  const step = stepFor(key.status, keyType === OWNER);
   const params = { vin, plateNumber, dkId: key.dkId };
 
   const take = () =>

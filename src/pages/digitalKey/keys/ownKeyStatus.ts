@@ -4,8 +4,9 @@ import type { DigitalKeyRecord } from '@/store/models/bleKeyModel';
 /** What can be done with the user's key of a vehicle. */
 export type KeyStep = 'activate' | 'download' | 'use' | 'none';
 
-export function stepFor(status: number): KeyStep {
-  if (status === 3 || status === 4) return 'activate';
+export function stepFor(status: number, isOwn: boolean): KeyStep {
+  // Of a key that the user was given the same numbers say that it has ended.
+  if (status === 3 || status === 4) return isOwn ? 'activate' : 'none';
   if (status === 5 || status === 6) return 'download';
   return status === 1 ? 'use' : 'none';
 }

@@ -53,11 +53,13 @@ export function ItemCustomer({ data: { name, phone }, changeData }: ItemCustomer
   );
   useEffect(() => contactSelected.on((contact) => pick(contact)), []);
 
-  const changeName = (text: string) => {
-    const cut = cutName(text);
+  const changeName = (text: string, isTyped?: boolean) => {
+    const cut = cutName(text, isTyped);
     if (cut !== undefined) showToast('昵称最多输入12个字符');
     changeData({ name: cut ?? text });
   };
+  // What was spared as unfinished is a name now; one picked from the contacts stays whole.
+  const leaveName = () => cutName(name) === undefined && changeName(name, false);
   const openContacts = () =>
     run(async (isHere) => {
       if ((await mayReadContacts()) && isHere()) navigation.navigate('ContactPickerScreen');
@@ -69,7 +71,8 @@ export function ItemCustomer({ data: { name, phone }, changeData }: ItemCustomer
         label="姓名"
         placeholder="请输入姓名"
         value={name}
-        onChangeText={changeName}
+        onChangeText={(text) => changeName(text)}
+        onBlur={leaveName}
         style={styles.entry}
         button={
           <IconButton

@@ -22,8 +22,8 @@ const defaults = [
 
 /** What a new key may do: all that the vehicle knows but what the owner has unticked. */
 export function permissionsFor(known: VehiclePermission[] = [], unticked: readonly string[] = []) {
-  const masks = known.map(({ permissionMask }) => permissionMask);
-  const offered = known.filter(({ permissionMask }, index) => masks.indexOf(permissionMask) === index);
+  const masks = [WELCOME, ...known].map(({ permissionMask }) => permissionMask);
+  const offered = known.filter(({ permissionMask }, index) => masks.indexOf(permissionMask) === index + 1);
   return (offered.length ? offered : defaults).map((entry) => ({
     ...entry,
     isChoice: !unticked.includes(entry.permissionMask),

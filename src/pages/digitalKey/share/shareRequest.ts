@@ -16,8 +16,12 @@ const NAME_LENGTH = 12;
 const CHARACTER =
   /(?:[\u{1F1E6}-\u{1F1FF}]{2}|[^])(?:[\u0300-\u036F\uFE0F\u20E3\u{1F3FB}-\u{1F3FF}\u{E0020}-\u{E007F}]|\u200D[^])*/gu;
 
-/** The first characters of a name that is too long; nothing for one that fits. */
-export function cutName(name: string) {
+/** Syllables that the keyboard has yet to turn into Chinese characters: it would lose them if they were cut. */
+const SYLLABLES = /[a-z]+(?:[ '’][a-z]+)+$/;
+
+/** The first characters of a name that is too long; nothing for one that fits, or that is still being put together. */
+export function cutName(name: string, isTyped = true) {
+  if (isTyped && SYLLABLES.test(name)) return undefined;
   const characters = name.match(CHARACTER) ?? [];
   return characters.length > NAME_LENGTH ? characters.slice(0, NAME_LENGTH).join('') : undefined;
 }

@@ -26,6 +26,7 @@ test.each([
   ['twelve characters fit', '一二三四五六七八九十甲乙', undefined],
   ['the thirteenth goes', '一二三四五六七八九十甲乙丙', '一二三四五六七八九十甲乙'],
   ['no emoji is split', `一二三四五六七八九十甲${family}乙`, `一二三四五六七八九十甲${family}`],
+  ['syllables wait for their characters', "欧阳zhang'san'feng", undefined],
   ['a flag is one', `${'🇨🇳'.repeat(13)}`, '🇨🇳'.repeat(12)],
 ])('%s', (_name, typed, cut) => expect(cutName(typed)).toBe(cut));
 
