@@ -1,6 +1,7 @@
 import type { CloudPart } from '../context';
 import activity from './activity';
 import address from './address';
+import afterSales from './afterSales';
 import agreements from './agreements';
 import analysis from './analysis';
 import analytics from './analytics';
@@ -13,15 +14,18 @@ import energy from './energy';
 import fleet from './fleet';
 import fleetMembers from './fleetMembers';
 import locus from './locus';
+import maintenance from './maintenance';
 import message from './message';
 import operateLog from './operateLog';
 import operateTask from './operateTask';
 import ota from './ota';
+import outlets from './outlets';
 import points from './points';
 import realName from './realName';
 import region from './region';
 import signIn from './signIn';
 import storage from './storage';
+import testDrive from './testDrive';
 import user from './user';
 import vehicle from './vehicle';
 import vehicleBinding from './vehicleBinding';
@@ -32,6 +36,7 @@ import vehicleTypes from './vehicleTypes';
 const parts: CloudPart[] = [
   activity,
   address,
+  afterSales,
   agreements,
   analysis,
   analytics,
@@ -44,15 +49,18 @@ const parts: CloudPart[] = [
   fleet,
   fleetMembers,
   locus,
+  maintenance,
   message,
   operateLog,
   operateTask,
   ota,
+  outlets,
   points,
   realName,
   region,
   signIn,
   storage,
+  testDrive,
   user,
   vehicle,
   vehicleBinding,

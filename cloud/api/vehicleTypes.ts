@@ -93,7 +93,7 @@ const catalogue: { name: string; types: Type[] }[] = [
   },
 ];
 
-const seriesOf = (request: FastifyRequest): VehicleSeries[] =>
+export const seriesOf = (request: FastifyRequest): VehicleSeries[] =>
   catalogue.map(({ name, types }, series) => ({
     vehicleTypeName: name,
     vehicleTypes: types.map((type, index) => ({

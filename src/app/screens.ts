@@ -86,6 +86,14 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   EnergyStatistics: () => require('@/pages/statistics/EnergyStatistics'),
   EnergyManagement: () => require('@/pages/statistics/EnergyManagement'),
   ChargingMonitor: () => require('@/pages/statistics/ChargingMonitor'),
+  Maintenance: () => require('@/pages/service/Maintenance'),
+  AfterSale: () => require('@/pages/service/AfterSale'),
+  Feedback: () => require('@/pages/service/Feedback'),
+  MaintenanceHistory: () => require('@/pages/service/MaintenanceHistory'),
+  MaintenanceMap: () => require('@/pages/service/MaintenanceMap'),
+  ServiceStation: () => require('@/pages/service/ServiceStation'),
+  BookATrial: () => require('@/pages/service/BookATrial'),
+  ServiceDistributor: () => require('@/pages/service/ServiceDistributor'),
   FireInfo: () => require('@/pages/discover/FireInfo'),
   Ads: () => require('@/pages/mall/Ads'),
   // Written out so that the bundler leaves them out of every build that talks to a real cloud.
@@ -96,6 +104,7 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
 
 /** Home's tabs but the first. */
 const tabs: Partial<Record<TabName, () => Loaded>> = {
+  service: () => require('@/pages/service/ServiceScreen'),
   mine: () => require('@/pages/mine/MineScreen'),
 };
 

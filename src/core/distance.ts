@@ -17,3 +17,7 @@ export const resetStrongMileage = (value?: number | string | null) =>
 
 /** Whether a mileage is shown in units of ten thousand: it never is. */
 export const isStrongMileage = (_value?: number | string | null) => false;
+
+/** How far a station or dealer is, in kilometres with one decimal, halves up; 0 stays "0", and unknown is nothing. */
+export const kilometresText = (metres?: number) =>
+  metres ? (Math.round(metres / 100) / 10).toFixed(1) : String(metres ?? '');

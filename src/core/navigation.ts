@@ -8,6 +8,7 @@ import type {
   FireInfoParams,
   NewPasswordParams,
   OrgSelectParams,
+  PlaceParams,
   VehicleInfoParams,
   VehicleParams,
   VehicleSelectParams,
@@ -146,13 +147,16 @@ export type RouteParams = {
   ChargingMonitor: undefined;
 
   // service
-  BookATrial: undefined;
+  /** The vehicle type that is chosen at first. */
+  BookATrial: { data?: { vehicleTypeId?: number | string } } | undefined;
   ServiceStation: undefined;
   Feedback: undefined;
   AfterSale: undefined;
   Maintenance: VehicleParams | undefined;
-  MaintenanceHistory: VehicleParams & { title?: string };
-  MaintenanceMap: undefined;
+  /** Without a vehicle the orders of all. */
+  MaintenanceHistory: (Partial<VehicleParams> & { title?: string }) | undefined;
+  /** The point to begin with, with its address, and who gets the chosen one. */
+  MaintenanceMap: PlaceParams;
   ServiceDistributor: undefined;
 
   // mine

@@ -72,3 +72,11 @@ export interface ActivitySummary {
   activityId: number | string;
   activityName?: string;
 }
+
+/** A point on the map, each of its coordinates an empty text where it is unknown. */
+export interface PlaceParams {
+  latitude: number | '';
+  longitude: number | '';
+  address: string;
+  onMapAddress: (chosen: { latitude: number; longitude: number; address: string[] }) => void;
+}

@@ -27,10 +27,10 @@ export function openBluetoothSetting() {
   else void openIosPage('App-Prefs:', () => showToast('请手动打开系统设置'));
 }
 
-export async function callPhone(number: string) {
+export async function callPhone(number?: string) {
   const url = `${isAndroid ? 'tel' : 'telprompt'}:${number}`;
   try {
-    if (await systemSettings.canOpenUrl(url)) return await systemSettings.openUrl(url);
+    if (number && (await systemSettings.canOpenUrl(url))) return await systemSettings.openUrl(url);
   } catch (error) {
     logError('[拨打电话]', error);
   }

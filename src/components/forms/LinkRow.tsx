@@ -7,6 +7,10 @@ import { getScaleWidth } from '@/core/scale';
 interface LinkRowProps {
   text: string;
   value?: string;
+  /** Stands in grey for a value that is missing. */
+  placeholder?: string;
+  /** A mark before the name of an entry that must not be missing. */
+  required?: boolean;
   divided?: boolean;
   /** What it has set off still runs. */
   busy?: boolean;
@@ -15,7 +19,16 @@ interface LinkRowProps {
 }
 
 /** A row that leads on, with what stands there now. */
-export const LinkRow = ({ text, value, divided, busy, disabled = busy, onPress }: LinkRowProps) => (
+export const LinkRow = ({
+  text,
+  value,
+  placeholder,
+  required,
+  divided,
+  busy,
+  disabled = busy,
+  onPress,
+}: LinkRowProps) => (
   <Pressable
     accessibilityRole="button"
     aria-busy={busy}
@@ -23,9 +36,12 @@ export const LinkRow = ({ text, value, divided, busy, disabled = busy, onPress }
     onPress={onPress}
     style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
   >
-    <Text style={styles.text}>{text}</Text>
-    <Text style={styles.value} numberOfLines={1}>
-      {value}
+    <Text style={styles.text}>
+      {required && <Text style={styles.mark}>*</Text>}
+      {text}
+    </Text>
+    <Text style={[styles.value, !value && !!placeholder && styles.placeholder]} numberOfLines={1}>
+      {value || placeholder}
     </Text>
     {busy ? (
       <ActivityIndicator size={getScaleWidth(18)} color={colors.blue} />
@@ -48,6 +64,7 @@ const styles = StyleSheet.create({
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.shadow },
   pressed: { backgroundColor: colors.panel },
   text: { fontSize: getScaleWidth(15), color: colors.text },
+  mark: { color: colors.blue },
   value: {
     flex: 1,
     textAlign: 'right',
@@ -55,4 +72,5 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
     color: colors.textLabel,
   },
+  placeholder: { color: colors.textPlaceholder },
 });

@@ -14,6 +14,8 @@ interface PickerSheetProps {
   /** Runs once the owner's state holds what stands in the bands. The sheet stays open: its owner closes it. */
   onConfirm: () => void;
   confirmText?: string;
+  /** Without a choice there is nothing to confirm. */
+  canConfirm?: boolean;
   /** The left button, where it does something else than close. */
   cancelText?: string;
   onCancel?: () => void;
@@ -29,6 +31,7 @@ export function PickerSheet({
   onClose,
   onConfirm,
   confirmText = '确定',
+  canConfirm = true,
   cancelText = '取消',
   onCancel = onClose,
   height,
@@ -59,8 +62,13 @@ export function PickerSheet({
           <Text style={styles.title} accessibilityRole="header">
             {title}
           </Text>
-          <Pressable accessibilityRole="button" onPress={confirm} style={styles.button}>
-            <Text style={styles.confirm}>{confirmText}</Text>
+          <Pressable
+            accessibilityRole="button"
+            disabled={!canConfirm}
+            onPress={confirm}
+            style={styles.button}
+          >
+            <Text style={[styles.confirm, !canConfirm && styles.idle]}>{confirmText}</Text>
           </Pressable>
         </View>
         {children}
@@ -87,5 +95,6 @@ const styles = StyleSheet.create({
   button: { minHeight: 44, justifyContent: 'center', paddingHorizontal: getScaleWidth(20) },
   cancel: { fontSize: getScaleWidth(15), color: '#5B6A91' },
   confirm: { fontSize: getScaleWidth(15), fontWeight: '500', color: colors.blue },
+  idle: { color: '#BFBFBF' },
   title: { fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },
 });

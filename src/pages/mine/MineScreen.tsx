@@ -78,6 +78,7 @@ export default function MineScreen() {
           divided
           onPress={() => navigation.navigate('AutoBleConnect')}
         />
+        <LinkRow text="投诉建议" divided onPress={signedIn(() => navigation.navigate('Feedback'))} />
         {isSignedIn && <LinkRow text="退出登录" divided busy={leaving} onPress={() => setAsking(true)} />}
       </View>
       <NotBuiltNotice />

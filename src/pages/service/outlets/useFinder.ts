@@ -1,0 +1,106 @@
+import { useRef, useState } from 'react';
+import type { Outlet, OutletQuery } from '@/api/outlets';
+import type { CitySelection } from '@/components/pickers/cities';
+import type { PagedRecords } from '@/core/http';
+import { useNewest } from '@/core/newest';
+import { isPlace, type Place } from '@/core/place';
+import { DataStorage, getStoredJson } from '@/core/storage';
+import { usePages } from '@/core/usePages';
+import { locationModel } from '@/store/models/locationModel';
+import { allRegions, cityIdOf, matchRegion, storedRegion } from './regions';
+import { useCities } from './useCities';
+
+export const PAGE_SIZE = 10;
+
+/** By which region the next first page is chosen: the phone's, the last one, or one that the user has just chosen. */
+type Wanted = 'phone' | 'last' | CitySelection;
+
+interface Asked extends Partial<Place> {
+  locationId?: number | string;
+}
+
+/**
+ * Stations or dealers of one region, nearest first. The region comes from the phone's position, else from the last
+ * visit (`storedKey`); a refresh keeps the one that was chosen.
+ */
+export function useFinder(
+  storedKey: string,
+  ask: (query: OutletQuery) => Promise<Partial<PagedRecords<Outlet>>>,
+) {
+  const { cities, loadCities } = useCities();
+  const [region, setRegion] = useState(allRegions);
+  /** What the list on view was asked for. */
+  const [asked, setAsked] = useState<Asked>({});
+  const [isChoosing, setChoosing] = useState(false);
+  const begin = useNewest();
+  const wanted = useRef<Wanted>('phone');
+  const choosing = useRef<CitySelection>(undefined);
+  const phone = useRef<{ point?: Place; province?: string; city?: string }>({});
+  const latest = useRef<Asked>({});
+
+  const save = (chosen: CitySelection) => DataStorage.save(storedKey, JSON.stringify(chosen));
+
+  const findRegion = async (by: Wanted): Promise<CitySelection> => {
+    const options = await loadCities();
+    const { longitude, latitude, province, city } = locationModel.getState();
+    const point = { longitude, latitude };
+    if (isPlace(point)) phone.current = { point, province, city };
+    if (typeof by === 'object') return by;
+    const found = by === 'phone' ? matchRegion(options, phone.current) : undefined;
+    if (found) return { ...found, ...phone.current.point };
+    const stored = await getStoredJson(storedKey, storedRegion);
+    if (stored) return stored;
+    const { longitude: east, latitude: north } = allRegions;
+    phone.current = { ...phone.current, point: { longitude: east!, latitude: north! } };
+    return allRegions;
+  };
+
+  const askFirst = async () => {
+    const by = wanted.current;
+    const isNewest = begin();
+    const found = await findRegion(by);
+    if (!isNewest()) return undefined;
+    if (by === 'phone' && found.value[0] !== -1) void save(found);
+    const { longitude, latitude } = phone.current.point ?? region;
+    latest.current = { longitude, latitude, locationId: cityIdOf(found) };
+    setRegion(found);
+    setAsked(latest.current);
+    return ask({ ...latest.current, current: 1, size: PAGE_SIZE });
+  };
+
+  const pages = usePages((current) =>
+    current === 1 ? askFirst() : ask({ ...latest.current, current, size: PAGE_SIZE }),
+  );
+  const loadBy = (by: Wanted, load: () => Promise<void>) => {
+    wanted.current = by;
+    return load();
+  };
+
+  /** The picker stays until the city's first page has come. */
+  const choose = async (city: CitySelection) => {
+    // Nothing stands in the bands while the regions are missing.
+    if (!city.value[0]) return setChoosing(false);
+    if (choosing.current?.value[1] === city.value[1]) return;
+    choosing.current = city;
+    await save(city);
+    if (choosing.current !== city) return;
+    await loadBy(city, pages.reload);
+    if (choosing.current !== city) return;
+    choosing.current = undefined;
+    setChoosing(false);
+  };
+
+  return {
+    region,
+    cities,
+    askedAt: asked,
+    pages: {
+      ...pages,
+      retry: () => loadBy('phone', pages.retry),
+      pull: () => loadBy('last', pages.pull),
+    },
+    isChoosing,
+    setChoosing,
+    choose,
+  };
+}
