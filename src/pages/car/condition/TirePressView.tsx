@@ -46,7 +46,7 @@ export function TirePressView({ tires, picture }: TirePressViewProps) {
       ))}
       {shown.map(({ label, press }, index) => (
         <View key={index} style={[styles.label, at(label)]} accessible>
-          <Text style={styles.value}>{press || '--'}</Text>
+          <Text style={styles.value}>{press ? Number(press.toFixed(2)) : '--'}</Text>
           <Text style={styles.unit}>bar</Text>
         </View>
       ))}
