@@ -15,7 +15,9 @@ interface LinkRowProps {
   /** What it has set off still runs. */
   busy?: boolean;
   disabled?: boolean;
-  onPress: () => void;
+  /** It leads nowhere: a press, where there is one, only tells the value anew. */
+  plain?: boolean;
+  onPress?: () => void;
 }
 
 /** A row that leads on, with what stands there now. */
@@ -27,12 +29,13 @@ export const LinkRow = ({
   divided,
   busy,
   disabled = busy,
+  plain,
   onPress,
 }: LinkRowProps) => (
   <Pressable
-    accessibilityRole="button"
+    accessibilityRole={onPress && 'button'}
     aria-busy={busy}
-    disabled={disabled}
+    disabled={disabled || !onPress}
     onPress={onPress}
     style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
   >
@@ -43,9 +46,8 @@ export const LinkRow = ({
     <Text style={[styles.value, !value && !!placeholder && styles.placeholder]} numberOfLines={1}>
       {value || placeholder}
     </Text>
-    {busy ? (
-      <ActivityIndicator size={getScaleWidth(18)} color={colors.blue} />
-    ) : (
+    {busy && <ActivityIndicator size={getScaleWidth(18)} color={colors.blue} />}
+    {!busy && !plain && (
       <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
     )}
   </Pressable>
