@@ -8,7 +8,7 @@ await ensureBrowserApp();
 
 const { chromium } = await import('@playwright/test');
 const { startCloud } = await import('../bench/tools.mjs');
-const files = ['startUp', 'controlTab', 'liveList', 'longLists', 'contacts', 'carMap'].filter(
+const files = ['startUp', 'controlTab', 'liveList', 'longLists', 'contacts', 'carMap', 'statistics'].filter(
   (name) => process.argv.length < 3 || process.argv.includes(name),
 );
 

@@ -106,7 +106,7 @@ export function rankingOption(rows: RankingRow[], unit: string, [dark, light]: S
       top: '5%',
       containLabel: true,
     },
-    xAxis: { type: 'value', axisLabel: { ...smallLabel, hideOverlap: true } },
+    xAxis: { type: 'value', splitNumber: 3, axisLabel: { ...smallLabel, hideOverlap: true } },
     yAxis: {
       type: 'category',
       data: rows.map(({ label }) => label),
