@@ -76,6 +76,7 @@ async function load(isNewest: () => boolean) {
     currentCar,
     mock: !vin,
     isSettled: !!(answer ?? vin),
+    pageError: !answer && !vin,
     // Whatever the cloud calls current by now, it is what the user gets.
     ...(answer && isRecordLate && { switchingTo: undefined, isRecordLate: false }),
   });

@@ -21,7 +21,9 @@ test('who is signed in sees his vehicle, or that it is loading, until the cloud 
   vehicleModel.changeState({ mock: true, isSettled: false });
   render(<VehicleOperate />);
   expect(screen.getByText('加载中')).toBeTruthy();
-  act(() => vehicleModel.changeState({ mock: false, isSettled: true }));
+  act(() => vehicleModel.changeState({ pageError: true }));
+  expect(screen.getByText('重新加载')).toBeTruthy();
+  act(() => vehicleModel.changeState({ mock: false, isSettled: true, pageError: false }));
   expect(screen.getByText('vehicle')).toBeTruthy();
   act(() => vehicleModel.changeState({ mock: true }));
   expect(screen.getByText('加载中')).toBeTruthy();

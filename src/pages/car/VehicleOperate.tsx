@@ -1,5 +1,8 @@
 import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
 import { LoadingPage } from '@/components/page/LoadingPage';
+import { NetworkError } from '@/components/page/NetworkError';
+import { reqCurrentVehicle } from '@/services/currentVehicle';
 import { useModel } from '@/store/createModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
 import { mineModel, resetUserInfo } from '@/store/models/mineModel';
@@ -11,6 +14,10 @@ import { useCurrentVehicle } from './operate/useCurrentVehicle';
 
 const RETRY_MS = 10000;
 
+async function reload() {
+  await Promise.all([reqCurrentVehicle(), resetUserInfo()]);
+}
+
 /**
  * The vehicle control page, or the showroom for a user who has no vehicle to control. Nobody who is signed in counts as
  * one before the cloud has said so.
@@ -21,6 +28,7 @@ export default function VehicleOperate() {
   const role = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity);
   const hasVehicle = useModel(vehicleModel, ({ mock }) => !mock);
   const isSettled = useModel(vehicleModel, (state) => state.isSettled);
+  const hasFailed = useModel(vehicleModel, (state) => state.pageError);
   const isSignedIn = useModel(loginTipModel, ({ isLogin }) => isLogin === 2);
   const isAnswered = useModel(mineModel, (state) => state.isAnswered);
   const isUserLate = isSignedIn && !isAnswered && role === undefined;
@@ -38,7 +46,8 @@ export default function VehicleOperate() {
 
   if (!hasVehicle || !(role || isUserLate)) {
     const isLate = isUserLate || (isSignedIn && !isSettled);
-    return isLate ? <LoadingPage /> : <ScreenVehicleAcquisition />;
+    if (!isLate) return <ScreenVehicleAcquisition />;
+    return hasFailed ? <NetworkError onLoad={reload} style={styles.failure} /> : <LoadingPage />;
   }
   return (
     <>
@@ -47,3 +56,5 @@ export default function VehicleOperate() {
     </>
   );
 }
+
+const styles = StyleSheet.create({ failure: { flex: 1 } });
