@@ -71,7 +71,9 @@ export const test = base.extend<Fixtures, { cloudUrl: string }>({
     });
     page.on('pageerror', (error) => problems.push(String(error)));
     page.on('console', (message) => {
-      if (['error', 'warning'].includes(message.type())) {
+      // A machine without a graphics card says how slow that makes a map.
+      const isAboutDriver = message.text().includes('GL Driver Message');
+      if (['error', 'warning'].includes(message.type()) && !isAboutDriver) {
         problems.push(`${message.text()} ${message.location().url}`);
       }
     });
