@@ -1,6 +1,8 @@
 // Speed, measured in one run: where a goal is a ratio, both sides of it, so that the machine's own speed doesn't count.
 // `npm run bench -- longLists` runs the measures of that file of bench/ alone.
-import { ensureBrowser, ensureBrowserApp, ensurePackages } from './lib.mjs';
+import fs from 'node:fs';
+import path from 'node:path';
+import { ensureBrowser, ensureBrowserApp, ensurePackages, root } from './lib.mjs';
 
 await ensurePackages();
 const executablePath = (await ensureBrowser()) || undefined;
@@ -8,9 +10,11 @@ await ensureBrowserApp();
 
 const { chromium } = await import('@playwright/test');
 const { startCloud } = await import('../bench/tools.mjs');
-const files = ['startUp', 'controlTab', 'liveList', 'longLists', 'contacts', 'carMap', 'statistics'].filter(
-  (name) => process.argv.length < 3 || process.argv.includes(name),
-);
+const files = fs
+  .readdirSync(path.join(root, 'bench'))
+  .filter((file) => file.endsWith('.mjs') && file !== 'tools.mjs')
+  .map((file) => path.parse(file).name)
+  .filter((name) => process.argv.length < 3 || process.argv.includes(name));
 
 const cloud = await startCloud();
 const browser = await chromium.launch({

@@ -20,7 +20,7 @@ function periodOf({ startTime, endTime }: Asked) {
 }
 
 function inWords(ms: number) {
-  const seconds = Math.round(ms / SECOND);
+  const seconds = Math.floor(ms / SECOND);
   const [hours, minutes] = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60];
   return `${hours ? `${hours}小时` : ''}${hours || minutes ? `${minutes}分钟` : ''}${seconds % 60}秒`;
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloudNotice } from '@/components/page/CloudNotice';
@@ -23,8 +23,8 @@ const deselect = () => fleetModel.changeState({ selectedVehicle: undefined });
 const select = (vin: string) =>
   fleetModel.changeState({ selectedVehicle: liveVehicles(fleetModel.getState().locations).get(vin) });
 
-/** The width of what stands at the map's right edge. */
-const SIDE = 40;
+/** What stands at the map's right edge, and half of the card above a truck beside it. */
+const SIDE = 72;
 
 /** Where the fleet is now. */
 export default function LocationMonitor({ navigation }: ScreenProps<'LocationMonitor'>) {
@@ -35,6 +35,10 @@ export default function LocationMonitor({ navigation }: ScreenProps<'LocationMon
   const { fleet, all, shown, counts, filter, setFilter } = useFilteredFleet();
   const chosen = useModel(fleetModel, ({ selectedVehicle }) => selectedVehicle?.vin);
   const selected = chosen === undefined ? undefined : liveVehicles(fleet).get(chosen);
+  // Thousands of trucks are drawn after their answer has been dealt with, so that neither holds up the finger.
+  const onMap = useDeferredValue(
+    useMemo(() => ({ vehicles: shown, selected, filter }), [shown, selected, filter]),
+  );
   const barTop = top + getScaleWidth(8);
 
   useMonitorPoll();
@@ -57,9 +61,7 @@ export default function LocationMonitor({ navigation }: ScreenProps<'LocationMon
     <View style={styles.page}>
       <FleetMap
         camera={camera}
-        vehicles={shown}
-        selected={selected}
-        filter={filter}
+        shown={onMap}
         onSelect={select}
         top={barTop + getScaleWidth(40)}
         bottom={chosen === undefined ? 0 : panelHeight}

@@ -52,8 +52,8 @@ test('a fit is made again for new margins', () => {
   camera.move({ box: [104, 30, 105, 31], ms: 0 });
   camera.setMargins({ bottom: 300 });
   expect(calls).toMatchObject([
-    ['fit', { padding: { bottom: 48 } }],
-    ['fit', { box: [104, 30, 105, 31], padding: { top: 48, bottom: 348 } }],
+    ['fit', { padding: { bottom: 62 } }],
+    ['fit', { box: [104, 30, 105, 31], padding: { top: 62, bottom: 362 } }],
   ]);
 });
 

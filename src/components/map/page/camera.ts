@@ -7,7 +7,7 @@ export const fromLibrary = (zoom: number) => zoom + 1;
 
 const NEAREST_FIT = 16;
 /** Space that a fit leaves around its points: half a vehicle's card fits in. */
-const EDGE = 48;
+const EDGE = 62;
 const MARGIN_MS = 300;
 
 interface Size {

@@ -26,6 +26,7 @@ function createCard(onPress: () => void) {
       write(speed, speedText);
       write(number, numberText);
       write(state, states[status] ?? '离线');
+      root.ariaLabel = `${numberText} ${state.textContent} ${speedText}km/h`;
     },
   };
 }
@@ -58,6 +59,7 @@ export function createVehicles({ map, scale, createMarker, tell }: PageTools) {
         image.style.rotate = `${angle}deg`;
         image.style.width = `${size * scale}px`;
         body.dataset.icon = icon;
+        body.ariaLabel = label?.[1] || '车辆';
         body.style.zIndex = String(order.vehicle + lift);
         card.root.style.zIndex = String(order.label + lift);
         upright.setOffset([0, -(size / 2 + GAP) * scale]);
@@ -114,9 +116,15 @@ export function createVehicles({ map, scale, createMarker, tell }: PageTools) {
   map.on('move', drawMissing);
   map.on('resize', drawMissing);
 
+  // In the browser the page shares the app's thread: thousands are sorted in a frame of their own.
+  let nextFrame = 0;
+  map.once('remove', () => cancelAnimationFrame(nextFrame));
   return (data: Layers['vehicles'] | null) => {
-    shown = data;
-    lookUp = data ? groupVehicles(data, scale) : undefined;
-    draw();
+    cancelAnimationFrame(nextFrame);
+    nextFrame = requestAnimationFrame(() => {
+      shown = data;
+      lookUp = data ? groupVehicles(data, scale) : undefined;
+      draw();
+    });
   };
 }

@@ -286,7 +286,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
     boxShadow: '0 4px 16px rgba(5, 22, 31, 0.16)',
   },
-  right: { left: undefined, right: 0, minWidth: getScaleWidth(220) },
+  right: { left: 'auto', right: 0, minWidth: getScaleWidth(220) },
   row: { minHeight: 44, justifyContent: 'center', paddingRight: getScaleWidth(12) },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
 });

@@ -6,15 +6,13 @@ import { VehicleLayer, type MapVehicle } from '@/components/map/VehicleLayer';
 import { getShowNumber } from '@/components/vehicle/getShowNumber';
 import { useModel } from '@/store/createModel';
 import { mineModel } from '@/store/models/mineModel';
-import { createFleetCamera, GLIDE_MS, type FleetCamera } from './fleetCamera';
+import { createFleetCamera, GLIDE_MS, type FleetCamera, type Shown } from './fleetCamera';
 
 interface FleetMapProps {
   /** How the screen moves the map. */
   camera: RefObject<FleetCamera | null>;
-  vehicles: OnlineVehicleInfo[];
-  /** Drawn and followed whether or not it is among the vehicles. */
-  selected: OnlineVehicleInfo | undefined;
-  filter: object;
+  /** The selected vehicle is drawn and followed whether or not it is among the others. */
+  shown: Shown;
   onSelect: (vin: string) => void;
   /** What the screen's bars cover. */
   top: number;
@@ -41,9 +39,7 @@ function toMapVehicle(vehicle: OnlineVehicleInfo, isShowId: boolean): MapVehicle
 /** The live map of the fleet. */
 export const FleetMap = memo(function FleetMap({
   camera: handle,
-  vehicles,
-  selected,
-  filter,
+  shown,
   onSelect,
   top,
   bottom,
@@ -51,6 +47,7 @@ export const FleetMap = memo(function FleetMap({
 }: FleetMapProps) {
   const map = useRef<MapHandle>(null);
   const [camera] = useState(() => createFleetCamera(() => map.current));
+  const { vehicles, selected } = shown;
   const isShowId = useModel(mineModel, ({ userInfo }) => !!userInfo.isShowId);
 
   const drawn = useMemo(() => {
@@ -63,7 +60,7 @@ export const FleetMap = memo(function FleetMap({
     handle.current = camera;
     return camera.end;
   }, [handle, camera]);
-  useEffect(() => camera.show({ vehicles, selected, filter }), [camera, vehicles, selected, filter]);
+  useEffect(() => camera.show(shown), [camera, shown]);
 
   return (
     <MapView

@@ -17,7 +17,7 @@ function zoomFor(count: number) {
   return count <= 30 ? 9 : 8;
 }
 
-interface Shown {
+export interface Shown {
   /** The vehicles on the map; those without a position have no say. */
   vehicles: OnlineVehicleInfo[];
   selected: OnlineVehicleInfo | undefined;

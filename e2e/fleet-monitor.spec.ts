@@ -1,0 +1,58 @@
+import type { Page } from '@playwright/test';
+import { accountOf, expect, skipStartPicture, test } from './fixtures';
+
+const captain = '13800000002';
+
+const button = (page: Page, name: string | RegExp) =>
+  page
+    .getByRole('button', { name, exact: typeof name === 'string' })
+    .filter({ visible: true })
+    .last();
+const press = (page: Page, name: string | RegExp) => button(page, name).click();
+
+// The map's library reads pixels back where there is no graphics card.
+test.use({ expectedProblems: [/GPU stall/] });
+test.beforeEach(({ desk }) => skipStartPicture(desk));
+
+test('a captain finds a driving truck on the map, replays its day and follows it from the list', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const { vehicles } = await accountOf(desk, captain);
+  const [{ vin, plate }, other] = vehicles;
+  // Alone in the far west, so that no group hides it.
+  const west = { position: { longitude: 100.2, latitude: 33.1 }, vehicleStatus: 1, speed: 66 };
+  const truck = await desk.patch(`/vehicles/${vin}`, { ...west, charge: 77 });
+  // One that reports nonsense harms no other.
+  await desk.patch(`/vehicles/${other.vin}`, { position: { longitude: 999, latitude: 999 } });
+  await openApp(captain);
+  await expect(page.getByRole('tab').first()).toBeVisible();
+  await desk.post('/phone', { kind: 'open', route: 'LocationMonitor' });
+
+  await press(page, /^行驶\d+辆/);
+  await press(page, `${plate} 行驶 66km/h`);
+  await expect(page.getByRole('heading', { name: plate })).toBeVisible();
+  await expect(page.getByText('77%', { exact: true }).last()).toBeVisible();
+  await expect(page.getByText(truck.address).last()).toBeVisible();
+
+  await press(page, '轨迹回放');
+  await page.getByRole('radio', { name: '昨天' }).click();
+  await expect(page.getByText('行程数据')).toBeVisible();
+  await press(page, '播放');
+  await expect(button(page, '暂停')).toBeVisible();
+  const progress = page.getByRole('slider', { name: '播放进度' });
+  const played = async () => Number(await progress.getAttribute('aria-valuenow'));
+  await expect.poll(played).toBeGreaterThan(0);
+  await progress.click();
+  await expect.poll(played).toBeGreaterThan(45);
+  await press(page, '暂停');
+
+  await press(page, '返回');
+  await press(page, '列表模式');
+  await press(page, '全部状态');
+  await page.getByRole('menuitem', { name: '行驶' }).click();
+  await page.getByRole('button', { name: '实时跟踪' }).filter({ visible: true }).first().click();
+  await expect(page.getByRole('heading', { name: plate })).toBeVisible();
+  await expect(button(page, '地图模式')).toBeHidden();
+});
