@@ -4,6 +4,7 @@ import {
   REFUSED_AFTER_SIGN_OUT,
   accountOf,
   expect,
+  openSettings,
   skipStartPicture,
   tab,
   test,
@@ -63,13 +64,13 @@ async function signInByPassword(page: Page, desk: Desk, phone: string, password:
 
 /** The account that the app shows as its own. */
 async function expectUser(page: Page, phone: string) {
-  await tab(page, '我的').click();
+  await openSettings(page);
   await press(page, '账号与安全');
   await expect(page.getByText(phone.replace(/^(...)....(....)$/, '$1****$2'))).toBeVisible();
 }
 
 async function signOut(page: Page) {
-  await tab(page, '我的').click();
+  await openSettings(page);
   await press(page, '退出登录');
   await confirm(page);
   await expect(page.getByRole('button', { name: '立即登录' })).toBeVisible();
@@ -297,11 +298,13 @@ test('an identity card makes the user verified, until he takes it back', async (
   await toast(page, '认证成功');
   await expect(page.getByText('已认证')).toBeVisible();
 
+  await press(page, '设置');
   await press(page, '账号与安全');
   await press(page, '取消实名 5101**********0017');
   await confirm(page);
   await toast(page, '取消实名认证成功');
-  await page.getByLabel('返回').click();
+  await press(page, '返回');
+  await press(page, '返回');
   await expect(page.getByText('未认证')).toBeVisible();
 });
 

@@ -12,7 +12,6 @@ const heavyLibraries = {
   echarts: 'zrender',
   'maplibre-gl': 'GeolocateControl',
   'modern-screenshot': '[modern-screenshot]',
-  'pinyin-pro': 'toneSandhi',
 };
 
 for (const [library, word] of Object.entries(heavyLibraries)) {

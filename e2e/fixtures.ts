@@ -135,6 +135,12 @@ export const REFUSED_AFTER_SIGN_OUT = /status of 401/;
 /** The tab bar's item of that title. */
 export const tab = (page: Page, title: string) => page.getByRole('tab', { name: title });
 
+/** From Home to the settings, where a user finds his account and the way out. */
+export async function openSettings(page: Page) {
+  await tab(page, '我的').click();
+  await page.getByRole('button', { name: '设置', exact: true }).click();
+}
+
 /** The page on which the shared pieces stand that no screen shows yet. */
 export async function openSamples(page: Page, desk: Desk) {
   const title = page.getByRole('heading', { name: '组件示例' });

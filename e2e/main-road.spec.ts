@@ -1,4 +1,4 @@
-import { accountOf, expect, REFUSED_AFTER_SIGN_OUT, tab, test, type Desk } from './fixtures';
+import { accountOf, expect, openSettings, REFUSED_AFTER_SIGN_OUT, test, type Desk } from './fixtures';
 
 const owner = '13800000004';
 
@@ -68,7 +68,7 @@ test('from the first launch to a truck that opens by cloud and by Bluetooth, and
   await expectDoors(toDownload.vin, 'open');
   await expectDoors(toActivate.vin, 'close');
 
-  await tab(page, '我的').click();
+  await openSettings(page);
   await page.getByText('退出登录').click();
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByRole('button', { name: '立即登录' })).toBeVisible();

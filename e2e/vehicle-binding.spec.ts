@@ -12,7 +12,7 @@ const toast = (page: Page, text: string) => expect(page.getByText(text, { exact:
 
 async function openVehicles(page: Page) {
   await tab(page, '我的').click();
-  await press(page, '我的车辆');
+  await press(page, '我的车辆 查看车辆信息');
 }
 
 async function choosePicture(page: Page) {

@@ -49,7 +49,7 @@ test('nothing can be pressed from the choice of another truck until it is there'
   await page.getByText(second.vin).click();
   await page.getByLabel('关闭', { exact: true }).click();
   await expect(page.getByText('正在切换车辆')).toBeVisible();
-  await expect(page.getByText(first.plate)).toBeHidden();
+  await expect(page.getByText(first.plate).filter({ visible: true })).toHaveCount(0);
   await expect(page.getByRole('button', { name: /^门锁/ }).click({ timeout: 500 })).rejects.toThrow(
     'intercepts pointer events',
   );

@@ -1,88 +1,47 @@
 import type { AppIdentity } from '@/core/flags';
 import type { Account, CloudPart } from '../context';
-import { fail, ok, paged } from '../reply';
+import {
+  JOIN_REQUEST,
+  messageTypes,
+  sampleBox,
+  SYSTEM_NOTICE,
+  type Box,
+  type JoinRequest,
+  type Message,
+} from '../company/messages';
+import { fail, ok, paged, Refusal } from '../reply';
 import { textTime } from '../time';
 
-interface Message {
-  id: number;
-  /** 3 for every system notice */
-  type: number;
-  title: string;
-  content: string;
-  createTime: string;
-  isRead: 0 | 1;
-  /** Somebody's wish to join; shared by all who may decide on it. */
-  appJoinVo?: JoinRequest;
-}
-
-interface JoinRequest {
-  userId: number;
-  deptId: number;
-  /** 0: undecided, 1: approved, 2: turned down. */
-  status: 0 | 1 | 2;
-}
-
-interface Box {
-  system: Message[];
-  vehicle: Message[];
-}
-
-const JOIN_REQUEST = 6;
 const CAPTAIN = 2;
-
-const MINUTE = 60 * 1000;
-const DAY = 24 * 60 * MINUTE;
-
-const notices = [
-  {
-    title: '数字钥匙使用提示',
-    content: '靠近车辆时请保持手机蓝牙开启，即可自动连接并解锁车门。',
-    age: 3 * DAY,
-  },
-  { title: '冬季用车提醒', content: '气温较低，出车前 30 分钟预约电池预热，可减少续航损失。', age: 9 * DAY },
-];
-const reminders = [
-  {
-    type: 1,
-    title: '充电完成',
-    content: (plate: string) => `您的车辆${plate}已充电完成，请及时拔枪。`,
-    age: 26 * MINUTE,
-  },
-  {
-    type: 2,
-    title: '胎压提醒',
-    content: (plate: string) => `您的车辆${plate}左前轮胎压偏低，请检查。`,
-    age: 2 * DAY,
-  },
-];
+/** The unread panel of the app has room for so many. */
+const NEWEST = 3;
 
 const message: CloudPart = (app, cloud) => {
   const boxes = new Map<number, Box>();
-  cloud.onReset(() => boxes.clear());
-
-  function newBox({ currentVin }: Account): Box {
-    let id = 1;
-    const plate = currentVin && cloud.trucks.get(currentVin)?.plateNumber;
-    const entry = (type: number, title: string, content: string, age: number): Message => ({
-      id: id++,
-      type,
-      title,
-      content,
-      createTime: textTime(Date.now() - age),
-      isRead: age > 7 * DAY ? 1 : 0,
-    });
-    return {
-      system: notices.map(({ title, content, age }) => entry(3, title, content, age)),
-      vehicle: plate
-        ? reminders.map(({ type, title, content, age }) => entry(type, title, content(plate), age))
-        : [],
-    };
-  }
+  /** By user, the types that he doesn't want. */
+  const unwanted = new Map<number, Set<number>>();
+  cloud.onReset(() => [boxes, unwanted].forEach((all) => all.clear()));
 
   function boxOf(account: Account) {
-    const box = boxes.get(account.id) ?? newBox(account);
+    const box = boxes.get(account.id) ?? sampleBox(account, cloud);
     boxes.set(account.id, box);
     return box;
+  }
+
+  const wants = (account: Account, type: number) => !unwanted.get(account.id)?.has(type);
+
+  /** A user's messages of one kind, without those that he has switched off. */
+  const messagesOf = (account: Account, kind: keyof Box) =>
+    boxOf(account)[kind].filter(({ type }) => wants(account, type));
+
+  function deliver(
+    account: Account,
+    kind: keyof Box,
+    message: Pick<Message, 'type' | 'content'> & Partial<Message>,
+  ) {
+    const { system, vehicle } = boxOf(account);
+    const id = Math.max(0, ...[...vehicle, ...system].map((known) => known.id)) + 1;
+    boxOf(account)[kind].unshift({ id, createTime: textTime(Date.now()), isRead: 0, ...message });
   }
 
   const family = '/app/app-foundation/v1.0';
@@ -107,14 +66,11 @@ const message: CloudPart = (app, cloud) => {
       );
       if (isWaiting) return fail('您已提交申请，请等待审核');
       const appJoinVo: JoinRequest = { userId: applicant.id, deptId: department.id, status: 0 };
-      for (const { vehicle, system } of leaders.map(boxOf)) {
-        vehicle.unshift({
-          id: Math.max(0, ...[...vehicle, ...system].map(({ id }) => id)) + 1,
+      for (const leader of leaders) {
+        deliver(leader, 'vehicle', {
           type: JOIN_REQUEST,
           title: '加入企业申请',
           content: `${nickName}申请加入【${department.name}】企业`,
-          createTime: textTime(Date.now()),
-          isRead: 0,
           appJoinVo,
         });
       }
@@ -142,9 +98,11 @@ const message: CloudPart = (app, cloud) => {
   );
 
   app.get(`${family}/message/non-readV2`, async (request) => {
-    const { system, vehicle } = boxOf(cloud.requireAccount(request));
-    const noReadList = [...vehicle, ...system].filter(({ isRead }) => !isRead);
-    return ok({ noReadList, totalCount: noReadList.length });
+    const account = cloud.requireAccount(request);
+    const unread = [...messagesOf(account, 'vehicle'), ...messagesOf(account, 'system')]
+      .filter(({ isRead }) => !isRead)
+      .sort((a, b) => b.createTime.localeCompare(a.createTime));
+    return ok({ noReadList: unread.slice(0, NEWEST), totalCount: unread.length });
   });
 
   const lists = { v2Sys: 'system', cus: 'vehicle' } as const;
@@ -153,7 +111,7 @@ const message: CloudPart = (app, cloud) => {
       `${family}/${part}/message/listV2`,
       async (request) => {
         const { typeId } = request.query;
-        const messages = boxOf(cloud.requireAccount(request))[kind];
+        const messages = messagesOf(cloud.requireAccount(request), kind);
         return ok(
           paged(typeId ? messages.filter(({ type }) => String(type) === typeId) : messages, request.query),
         );
@@ -166,5 +124,42 @@ const message: CloudPart = (app, cloud) => {
       return ok(null);
     });
   }
+
+  app.get(`${family}/message-type/subscribe/list`, async (request) => {
+    const account = cloud.requireAccount(request);
+    const records = messageTypes.map((type) => ({ ...type, subscribe: wants(account, type.id) }));
+    return ok({ records });
+  });
+  app.post<{ Body: { typeId?: number | string; status?: number } }>(
+    `${family}/message/subscribe`,
+    async (request) => {
+      const account = cloud.requireAccount(request);
+      const { typeId, status } = request.body ?? {};
+      const type = messageTypes.find(({ id }) => String(id) === String(typeId));
+      if (!type) return fail('消息类型不存在');
+      const types = unwanted.get(account.id) ?? new Set();
+      unwanted.set(account.id, types);
+      if (status) types.delete(type.id);
+      else types.add(type.id);
+      return ok(null);
+    },
+  );
+
+  app.post<{ Body: { phone?: string; type?: number; title?: string; content?: string; tapped?: boolean } }>(
+    '/sim/messages',
+    async ({ body }) => {
+      const { phone = '', type = 1, title, content, tapped = true } = body ?? {};
+      const account = cloud.company.byPhone(phone);
+      if (!account) throw new Refusal(404, `No account with the phone ${phone}: see GET /sim/accounts`);
+      if (!content) throw new Refusal(400, 'content is the text of the message');
+      const isDelivered = wants(account, type);
+      if (isDelivered) {
+        deliver(account, type === SYSTEM_NOTICE ? 'system' : 'vehicle', { type, title, content });
+        const notificationEventType = tapped ? 'notificationOpened' : 'notificationArrived';
+        cloud.phone.emit({ kind: 'notification', notificationEventType, extras: { type: 'local' } });
+      }
+      return { isDelivered };
+    },
+  );
 };
 export default message;

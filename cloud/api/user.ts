@@ -1,4 +1,4 @@
-import type { UserInfo, UserVersion } from '@/api/user';
+import type { UserInfo, UserUpdate, UserVersion } from '@/api/user';
 import type { Account, CloudPart } from '../context';
 import { fail, ok } from '../reply';
 
@@ -31,6 +31,18 @@ const user: CloudPart = (app, cloud) => {
   };
 
   app.get(`${family}/info`, async (request) => ok(recordOf(cloud.requireAccount(request))));
+
+  app.post<{ Body: UserUpdate }>(`${family}/info/update`, async (request) => {
+    const account = cloud.requireAccount(request);
+    const { username, sex, description, headImages, settingsArea } = request.body ?? {};
+    if (!username?.trim()) return fail('请输入昵称');
+    account.nickName = username;
+    if (sex === 0 || sex === 1) account.sex = sex;
+    account.description = description ?? account.description;
+    account.headImage = headImages || account.headImage;
+    account.settingsArea = settingsArea ?? account.settingsArea;
+    return ok(null);
+  });
 
   app.post<{ Body: UserVersion }>(`${family}/version`, async (request) => {
     cloud.requireAccount(request).installation = request.body;

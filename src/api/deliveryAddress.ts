@@ -3,7 +3,7 @@ import { asSent, flag, list, or, read, record, text, type Read } from '@/core/re
 
 const family = '/app/app-foundation/v1.0/address-manage';
 
-const address = record({
+export const deliveryAddress = record({
   id: asSent,
   name: or(text, ''),
   phone: or(text, ''),
@@ -14,12 +14,12 @@ const address = record({
 });
 
 /** Where the user's gifts from the points mall go. */
-export type DeliveryAddress = Read<typeof address>;
+export type DeliveryAddress = Read<typeof deliveryAddress>;
 export type NewAddress = Omit<DeliveryAddress, 'id'>;
 
 /** The whole list, the cloud's order. */
 export const reqAddressList = (page?: number) =>
-  read(httpClient.get(`${family}/list`, { current: page || 1 }), list(address));
+  read(httpClient.get(`${family}/list`, { current: page || 1 }), list(deliveryAddress));
 
 export const reqAddressAdd = (record: NewAddress) => httpClient.post(`${family}/save`, record);
 

@@ -2,6 +2,7 @@ import { httpClient, type ApiResponse, type PagedRecords } from '@/core/http';
 import { logInfo } from '@/core/log';
 import { asSent, list, number, or, page, read, record, text, type Read } from '@/core/read';
 import { needReLogin } from '@/core/session';
+import { joinRequest } from './joinDept';
 
 const unreadMessage = record({ id: or(asSent, ''), content: or(text, ''), createTime: or(text, '') });
 export type UnreadMessage = Read<typeof unreadMessage>;
@@ -9,21 +10,24 @@ export type UnreadMessage = Read<typeof unreadMessage>;
 const unread = record({ noReadList: list(unreadMessage), totalCount: number });
 export type UnreadReply = Read<typeof unread>;
 
-/** A message as the cloud lists it. */
-const serverMessage = record({
+const fields = {
   id: or(asSent, ''),
   content: or(text, ''),
-  createTime: or(text, ''),
-  title: or(text, ''),
+  /** Without one the app finds a word for the content. */
+  title: text,
   /** 0: unread. */
   isRead: number,
   type: number,
-});
+  /** Somebody's wish to join the user's enterprise. */
+  appJoinVo: joinRequest,
+};
+/** A message as the cloud lists it. */
+const serverMessage = record({ ...fields, createTime: or(text, '') });
 type ServerMessage = Read<typeof serverMessage>;
 
-export interface MessageRecord extends ServerMessage {
-  time: string;
-}
+/** A message as the app's screens hand it on. */
+export const messageRecord = record({ ...fields, time: or(text, '') });
+export type MessageRecord = Read<typeof messageRecord>;
 
 export interface NewsListResult {
   data: MessageRecord[];

@@ -36,7 +36,15 @@ export interface UserVersion {
   phoneModel: string;
 }
 
+/** What the user says of himself. A field that is missing stays as the cloud has it. */
+export interface UserUpdate extends Pick<UserInfo, 'username' | 'sex' | 'description' | 'settingsArea'> {
+  /** The new picture's address. */
+  headImages?: string;
+}
+
 export const reqUserInfo = () => read(httpClient.get('/app-api/user/info'), userInfo);
+
+export const reqUserUpdate = (change: UserUpdate) => httpClient.post('/app-api/user/info/update', change);
 
 export const getSMSCode = (mobile: string) =>
   httpClient.get('/api/v1.0/authorization/app/smscode', { mobile });

@@ -161,14 +161,19 @@ export type RouteParams = {
 
   // mine
   ScreenNews: undefined;
-  NewsInfo: undefined;
+  /** The message and its kind: 1 a system notice, 2 a vehicle's reminder. */
+  NewsInfo: { type: 1 | 2; data: object };
   PersonMaterial: undefined;
-  AddressList: undefined;
+  /** With `onChangeAddress` the user chooses an address, which it gets as the cloud's record. */
+  AddressList: { onChangeAddress?(address: object): void } | undefined;
   AddressAdd: undefined;
-  AddressEdit: undefined;
-  MineVehicleManager: undefined;
+  /** All fields of the address. */
+  AddressEdit: object;
+  /** The vehicle's record. */
+  MineVehicleManager: { data: object };
   Settings: undefined;
-  Invitation: undefined;
+  /** The record of the user who invites. */
+  Invitation: { profile: object };
   ServicePassword: undefined;
   PrivacySetting: undefined;
   NotifySettings: undefined;
@@ -187,7 +192,7 @@ export type RouteParams = {
   ManualDetails: undefined;
   LightIndicatorsGuide: undefined;
   NoFleet: undefined;
-  ThirdPartyAgreement: undefined;
+  ThirdPartyAgreement: { type: 'sdk' | 'personal' | 'information' } | undefined;
   IoTCardCertification: undefined;
 
   // mall
@@ -252,10 +257,10 @@ export function leaveScreen(navigation: Leaving) {
   else resetToHome(navigation);
 }
 
-/** Opens the message centre. */
+/** Opens the message centre, or leads back to the one that is open. */
 export function judgeNews(navigation: Pick<AppNavigation, 'navigate'>) {
   try {
-    navigation.navigate('ScreenNews');
+    navigation.navigate('ScreenNews', undefined, { pop: true });
   } catch (error) {
     logError('open news', error);
   }

@@ -1,6 +1,6 @@
 import { settings } from '@/platform/settings';
 import { systemSettings } from '@/platform/systemSettings';
-import { logError } from './log';
+import { logError, logWarn } from './log';
 import { isAndroid } from './phone';
 import { showToast } from './toast';
 
@@ -39,3 +39,13 @@ export async function callPhone(number?: string) {
 
 /** Dials the after-sales hotline. */
 export const callService = () => callPhone(settings.serviceHotline.replaceAll('-', ''));
+
+/** Opens a web page outside the app. */
+export async function openLink(address: string) {
+  try {
+    if (address && (await systemSettings.canOpenUrl(address))) return await systemSettings.openUrl(address);
+  } catch (error) {
+    logError('[外部链接]', error);
+  }
+  logWarn('无法打开链接');
+}

@@ -12,6 +12,9 @@ const origin = typeof location === 'undefined' ? '' : (location.origin ?? '');
 
 const devHost = process.env.EXPO_PUBLIC_DEV_HOST || origin || 'http://127.0.0.1:8080';
 
+/** Stands where a build for the local cloud was given nothing. */
+const sample = (text: string) => (chosen === 'DEV_FMS' ? text : '');
+
 export const settings = {
   environment: chosen as EnvironmentKey,
   /** API host of each environment: scheme, host and port, no trailing "/". */
@@ -62,10 +65,20 @@ export const settings = {
   appStoreLookupHost: process.env.EXPO_PUBLIC_APP_STORE_LOOKUP_HOST ?? '',
   salesHotline: process.env.EXPO_PUBLIC_SALES_HOTLINE ?? '',
   /** Shown with its dashes, dialled without them. */
-  serviceHotline: process.env.EXPO_PUBLIC_SERVICE_HOTLINE || (chosen === 'DEV_FMS' ? '400-000-0000' : ''),
+  serviceHotline: process.env.EXPO_PUBLIC_SERVICE_HOTLINE || sample('400-000-0000'),
   /** Enciphers the invitations to an enterprise: 20 letters and digits, the same in every phone's build. */
-  businessJoinSecretKey:
-    process.env.EXPO_PUBLIC_BUSINESS_JOIN_SECRET_KEY || (chosen === 'DEV_FMS' ? 'OakFleetSample202612' : ''),
+  businessJoinSecretKey: process.env.EXPO_PUBLIC_BUSINESS_JOIN_SECRET_KEY || sample('OakFleetSample202612'),
+  /** The page on which the SIM card of a vehicle's terminal is verified; it opens outside the app. */
+  simCardPage: process.env.EXPO_PUBLIC_SIM_CARD_PAGE || sample(`${devHost}/static/home/sim-card/index.html`),
+  /** Who stands behind the app. */
+  company: {
+    name: process.env.EXPO_PUBLIC_COMPANY_NAME || sample('栎澄汽车有限公司'),
+    address: process.env.EXPO_PUBLIC_COMPANY_ADDRESS || sample('四川省成都市龙泉驿区车城东六路1号'),
+    website: process.env.EXPO_PUBLIC_COMPANY_WEBSITE || sample('www.example.com'),
+    email: process.env.EXPO_PUBLIC_COMPANY_EMAIL || sample('service@example.com'),
+    account: process.env.EXPO_PUBLIC_COMPANY_ACCOUNT || sample('栎澄汽车'),
+    registration: process.env.EXPO_PUBLIC_COMPANY_REGISTRATION || sample('蜀ICP备00000000号'),
+  },
   bleDebug: process.env.EXPO_PUBLIC_BLE_DEBUG === '1',
   /** What a user without a vehicle sees. */
   demoVehicle: {

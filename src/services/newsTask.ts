@@ -30,7 +30,7 @@ export const NewsTask = {
   getMessageTypes,
 
   sendMessageCount() {
-    DataBus.push({ type: DataBusType.ON_NEWS_UNREAD_MESSAGE, value: { count: summary.count } });
+    DataBus.push({ type: DataBusType.ON_NEWS_UNREAD_MESSAGE, value: summary });
   },
 
   stopNewsTask() {

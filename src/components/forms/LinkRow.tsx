@@ -1,11 +1,14 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
-import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
 interface LinkRowProps {
   text: string;
+  /** Before the text. */
+  icon?: ReactNode;
   value?: string;
   /** Stands in grey for a value that is missing. */
   placeholder?: string;
@@ -15,30 +18,32 @@ interface LinkRowProps {
   /** What it has set off still runs. */
   busy?: boolean;
   disabled?: boolean;
-  /** It leads nowhere: a press, where there is one, only tells the value anew. */
-  plain?: boolean;
+  /** Without it the row only says what is so. */
   onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** A row that leads on, with what stands there now. */
 export const LinkRow = ({
   text,
+  icon,
   value,
   placeholder,
   required,
   divided,
   busy,
   disabled = busy,
-  plain,
   onPress,
+  style,
 }: LinkRowProps) => (
   <Pressable
     accessibilityRole={onPress && 'button'}
     aria-busy={busy}
     disabled={disabled || !onPress}
     onPress={onPress}
-    style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
+    style={({ pressed }) => [styles.row, divided && styles.divided, style, pressed && styles.pressed]}
   >
+    {icon}
     <Text style={styles.text}>
       {required && <Text style={styles.mark}>*</Text>}
       {text}
@@ -46,8 +51,9 @@ export const LinkRow = ({
     <Text style={[styles.value, !value && !!placeholder && styles.placeholder]} numberOfLines={1}>
       {value || placeholder}
     </Text>
-    {busy && <ActivityIndicator size={getScaleWidth(18)} color={colors.blue} />}
-    {!busy && !plain && (
+    {busy ? (
+      <ActivityIndicator size={getScaleWidth(18)} color={colors.blue} />
+    ) : (
       <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
     )}
   </Pressable>

@@ -7,14 +7,16 @@ interface AvatarProps {
   /** `headImage` of a user's record: an address, or a name in the picture bucket. */
   headImage?: string | null;
   size: number;
+  /** The user's own picture can't be loaded. */
+  onBroken?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-const addressOf = (headImage: string) =>
+export const addressOf = (headImage: string) =>
   headImage.includes('://') ? headImage : publicBaseImagePath + headImage;
 
 /** A user's picture, or the app's own where he has none or it can't be loaded. */
-export function Avatar({ headImage, size, style }: AvatarProps) {
+export function Avatar({ headImage, size, onBroken, style }: AvatarProps) {
   const [broken, setBroken] = useState<string>();
   const own = typeof headImage === 'string' && headImage !== broken ? headImage : '';
   return (
@@ -32,7 +34,11 @@ export function Avatar({ headImage, size, style }: AvatarProps) {
     >
       <Image
         source={own ? { uri: addressOf(own) } : require('@/assets/images/my/avatar.png')}
-        onError={() => own && setBroken(own)}
+        onError={() => {
+          if (!own) return;
+          setBroken(own);
+          onBroken?.();
+        }}
         style={{ width: size, height: size }}
       />
     </View>

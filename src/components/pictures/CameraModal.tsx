@@ -1,14 +1,9 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ChoiceSheet } from '@/components/dialogs/ChoiceSheet';
 import { DialogModal } from '@/components/dialogs/DialogModal';
-import { Overlay } from '@/components/dialogs/Overlay';
-import { Text } from '@/components/Text';
-import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import { judgeAndroidCamera, judgeAndroidStorage } from '@/core/permissions';
 import { isAndroid } from '@/core/phone';
-import { getScaleWidth } from '@/core/scale';
 import { DataStorage } from '@/core/storage';
 import { showToast } from '@/core/toast';
 import { camera } from '@/platform/camera';
@@ -91,7 +86,6 @@ export function CameraModal({
   onUploadError,
 }: CameraModalProps) {
   const [shown, setShown] = useState<'notice' | 'sheet'>();
-  const { bottom } = useSafeAreaInsets();
   const close = () => setShown(undefined);
 
   useImperativeHandle(sharedRef, () => ({
@@ -132,42 +126,14 @@ export function CameraModal({
         onModalClose={close}
         onConfirm={accept}
       />
-      <Overlay visible={shown === 'sheet'} onClose={close} align="flex-end">
-        <View style={[styles.sheet, { paddingBottom: bottom }]}>
-          <Row text={cameraText} onPress={() => void pick(sources.camera)} />
-          <View style={styles.line} />
-          <Row text={albumText} onPress={() => void pick({ ...sources.album, refused: albumRefused })} />
-          <View style={styles.band} />
-          <Row text="取消" onPress={close} />
-        </View>
-      </Overlay>
+      <ChoiceSheet
+        visible={shown === 'sheet'}
+        onClose={close}
+        choices={[
+          { text: cameraText, onPress: () => void pick(sources.camera) },
+          { text: albumText, onPress: () => void pick({ ...sources.album, refused: albumRefused }) },
+        ]}
+      />
     </>
   );
 }
-
-function Row({ text, onPress }: { text: string; onPress: () => void }) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
-      <Text style={styles.text}>{text}</Text>
-    </Pressable>
-  );
-}
-
-const styles = StyleSheet.create({
-  sheet: {
-    width: '100%',
-    borderTopLeftRadius: getScaleWidth(16),
-    borderTopRightRadius: getScaleWidth(16),
-    backgroundColor: colors.white,
-    overflow: 'hidden',
-  },
-  row: { height: getScaleWidth(56), alignItems: 'center', justifyContent: 'center' },
-  pressed: { backgroundColor: colors.panel },
-  text: { fontSize: getScaleWidth(16), color: colors.text },
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: colors.shadow },
-  band: { height: getScaleWidth(8), backgroundColor: colors.stripe },
-});

@@ -4,13 +4,13 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reqFleetPermission, type VehicleMember } from '@/api/fleet';
 import { fleetVehicle } from '@/api/vehicle';
-import { reqUnBindVehicle } from '@/api/vehicleBinding';
 import { DeauthorizeModal } from '@/components/dialogs/DeauthorizeModal';
 import { Button } from '@/components/forms/Button';
 import { NetworkError } from '@/components/page/NetworkError';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
+import { useUnbinding } from '@/components/vehicle/useUnbinding';
 import { colors } from '@/core/colors';
 import { DRIVER } from '@/core/flags';
 import { logError } from '@/core/log';
@@ -19,10 +19,7 @@ import { useNewest } from '@/core/newest';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
-import { useAction } from '@/core/useAction';
 import { useOnFocus } from '@/core/useOnFocus';
-import { vehicleListSizeChange } from '@/core/vehicleEvents';
-import { wait } from '@/core/wait';
 import { useModel } from '@/store/createModel';
 import { fleetModel } from '@/store/models/fleetModel';
 import { mineModel } from '@/store/models/mineModel';
@@ -30,8 +27,6 @@ import { vehicleOf } from '@/store/models/vehicleModel';
 import { MemberRow } from './vehicle/MemberRow';
 
 const MAY_INVITE = '4';
-/** The news of the unbinding can be read before the screen goes. */
-const LEAVE_MS = 1000;
 
 /** One vehicle of the fleet and who may do what with it. */
 export default function VehicleManager({ navigation, route }: ScreenProps<'VehicleManager'>) {
@@ -40,19 +35,11 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
   const mayInvite = useModel(fleetModel, ({ permission }) => permission.includes(MAY_INVITE));
   const isDriver = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity === DRIVER);
   const [isAsking, setAsking] = useState(false);
-  const { busy, run } = useAction();
+  const { busy, unbind } = useUnbinding();
   const { bottom } = useSafeAreaInsets();
 
   const invite = () =>
     mayInvite ? navigation.navigate('InviteDriver', { vin }) : showToast('您没有邀请司机权限!');
-  const unbind = () =>
-    run(async (isHere) => {
-      accepted(await reqUnBindVehicle({ vin }), '车辆解绑失败');
-      showToast('车辆解绑成功');
-      vehicleListSizeChange.emit();
-      await wait(LEAVE_MS);
-      if (isHere()) leaveScreen(navigation);
-    }, '车辆解绑失败');
 
   return (
     <Page>
@@ -98,7 +85,7 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
         visible={isAsking}
         question="确定解除当前车辆绑定"
         onModalClose={() => setAsking(false)}
-        onConfirm={unbind}
+        onConfirm={() => void unbind(vin, () => leaveScreen(navigation))}
       />
     </Page>
   );

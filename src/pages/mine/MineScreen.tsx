@@ -1,99 +1,84 @@
-import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Global } from '@/account/gate';
-import { signOut } from '@/account/signOut';
-import { ClearModal } from '@/components/dialogs/ClearModal';
-import { LinkRow } from '@/components/forms/LinkRow';
-import { openFleet } from '@/components/people/openFleet';
+import { ListRefresh } from '@/components/lists/ListRefresh';
+import { useScrollOffset } from '@/components/page/FadingBar';
+import { setStatusBarType } from '@/components/page/StatusBarComp';
 import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
+import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
-import { showToast } from '@/core/toast';
-import { useAction } from '@/core/useAction';
-import { connectsByItself } from '@/digitalKey';
-import { NotBuiltNotice } from '@/pages/NotBuilt';
-import { useModel } from '@/store/createModel';
-import { loginTipModel } from '@/store/models/loginTipModel';
-import { leadsOthers, mineModel } from '@/store/models/mineModel';
+import { useOnFocus } from '@/core/useOnFocus';
+import { getUserInfo } from '@/store/models/mineModel';
+import { pointsModel } from '@/store/models/pointsModel';
+import { MineMenu } from './tab/MineMenu';
+import { MineTitle } from './tab/MineTitle';
+import { PanelCredits } from './tab/PanelCredits';
+import { PanelFastEntry } from './tab/PanelFastEntry';
+import { PanelMessage } from './tab/PanelMessage';
+import { Profile } from './tab/Profile';
 
-/** What the tab offers until its own screen is built. */
+/** Both keep what is known when they fail. */
+const loadUser = () => Promise.all([getUserInfo(), pointsModel.loadPoints()]);
+
+/** The user's own tab: who he is, what is new, and the ways to everything that is his. */
 export default function MineScreen() {
   const navigation = useNavigation<AppNavigation>();
-  const isVerified = useModel(mineModel, (state) => state.userInfo.authStatus === 1);
-  const leadsFleet = useModel(mineModel, leadsOthers);
-  const fleet = useAction();
-  const isSignedIn = useModel(loginTipModel, (state) => state.isLogin === 2);
-  const [asking, setAsking] = useState(false);
-  const [leaving, setLeaving] = useState(false);
-  const { top } = useSafeAreaInsets();
-  const [autoConnect, setAutoConnect] = useState<string>();
-  useFocusEffect(
-    useCallback(() => void connectsByItself().then((isOn) => setAutoConnect(isOn ? '已开启' : '关闭')), []),
-  );
+  const { offset, onScroll } = useScrollOffset();
+  const [refreshing, setRefreshing] = useState(false);
+  const top = useSafeAreaInsets().top + getScaleWidth(10);
 
+  useOnFocus(() => {
+    setStatusBarType({ isLight: false, route: 'mine', focus: true });
+    void loadUser();
+  });
+
+  const refresh = async () => {
+    setRefreshing(true);
+    await loadUser();
+    setRefreshing(false);
+  };
   /** The session may have ended while the tab was open. */
   const signedIn = (open: () => void) => async () => {
     if (await Global.loadLogin()) open();
   };
-  const verify = () => (isVerified ? showToast('您已完成实名认证！') : navigation.navigate('Authentication'));
-  const leave = async () => {
-    setLeaving(true);
-    await signOut(navigation);
-    setLeaving(false);
-  };
 
   return (
     <View style={styles.page}>
-      <View style={[styles.rows, { marginTop: top + getScaleWidth(16) }]}>
-        <LinkRow
-          text="我的车辆"
-          onPress={signedIn(() => navigation.navigate('VehicleList', { carType: 'mine' }))}
-        />
-        <LinkRow
-          text="车队管理"
-          divided
-          busy={fleet.busy}
-          onPress={signedIn(() => fleet.run((isHere) => openFleet(navigation, isHere), '请求出错！'))}
-        />
-        <LinkRow text="加入企业" divided onPress={() => navigation.navigate('BusinessJoin')} />
-        {leadsFleet && (
-          <LinkRow
-            text="邀请二维码"
-            divided
-            onPress={signedIn(() => navigation.navigate('BusinessJoinInvite'))}
-          />
-        )}
-        <LinkRow text="账号与安全" divided onPress={signedIn(() => navigation.navigate('AccountSecurity'))} />
-        <LinkRow
-          text="实名认证"
-          value={isVerified ? '已认证' : '未认证'}
-          divided
-          onPress={signedIn(verify)}
-        />
-        <LinkRow
-          text="蓝牙钥匙自动连接"
-          value={autoConnect}
-          divided
-          onPress={() => navigation.navigate('AutoBleConnect')}
-        />
-        <LinkRow text="投诉建议" divided onPress={signedIn(() => navigation.navigate('Feedback'))} />
-        {isSignedIn && <LinkRow text="退出登录" divided busy={leaving} onPress={() => setAsking(true)} />}
-      </View>
-      <NotBuiltNotice />
-      <ClearModal
-        visible={asking}
-        title="确定退出登录"
-        content="退出登录后，您将无法及时收到消息"
-        onClose={() => setAsking(false)}
-        onConfirm={leave}
+      <MineTitle
+        offset={offset}
+        top={top}
+        onPressSettings={signedIn(() => navigation.navigate('Settings'))}
       />
+      <ScrollView
+        onScroll={onScroll}
+        scrollEventThrottle={16}
+        showsVerticalScrollIndicator={false}
+        refreshControl={
+          <ListRefresh
+            refreshing={refreshing}
+            onRefresh={refresh}
+            progressViewOffset={top + getScaleWidth(30)}
+          />
+        }
+      >
+        <Image source={require('@/assets/images/my/backdrop.webp')} style={styles.backdrop} />
+        <View style={[styles.content, { paddingTop: top + getScaleWidth(isIos ? 60 : 40) }]}>
+          <Profile onPress={signedIn(() => navigation.navigate('PersonMaterial'))} />
+          <PanelCredits navigation={navigation} signedIn={signedIn} />
+          <PanelMessage onPress={signedIn(() => navigation.navigate('ScreenNews'))} />
+          <PanelFastEntry navigation={navigation} signedIn={signedIn} />
+          <MineMenu navigation={navigation} signedIn={signedIn} />
+        </View>
+      </ScrollView>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.page },
-  rows: { marginHorizontal: getScaleWidth(14), borderRadius: getScaleWidth(10), overflow: 'hidden' },
+  backdrop: { position: 'absolute', top: 0, width: '100%', height: getScaleWidth(450) },
+  content: { gap: getScaleWidth(12), paddingHorizontal: getScaleWidth(14), paddingBottom: getScaleWidth(24) },
 });

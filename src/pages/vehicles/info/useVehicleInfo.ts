@@ -1,19 +1,16 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { DeptNode } from '@/api/fleet';
-import { reqUnBindVehicle } from '@/api/vehicleBinding';
 import { reqVehicleInfo, setVehicleCustomNumbering, type VehicleInfoRecord } from '@/api/vehicleInfo';
+import { useUnbinding } from '@/components/vehicle/useUnbinding';
 import { accepted, Refusal } from '@/core/reply';
 import type { DepartmentChoice, VehicleInfoParams } from '@/core/routeParams';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
-import { wait } from '@/core/wait';
 import { loadDepartments } from '@/services/departments';
 import { DefaultPlateNumber, DefaultVIN } from '@/store/models/vehicleModel';
 
 const CURRENT = 1;
-/** The news of the unbinding can be read before the screen goes. */
-const LEAVE_MS = 1000;
 
 const demoInfo: VehicleInfoRecord = {
   vin: DefaultVIN,
@@ -64,7 +61,8 @@ export function useVehicleInfo({ type, vin, plateNumber, deptId }: VehicleInfoPa
     };
   }, [isDemo, vin, deptId]);
 
-  const [numbering, moving, unbinding] = [useAction(), useAction(), useAction()];
+  const [numbering, moving] = [useAction(), useAction()];
+  const { unbind } = useUnbinding();
   return {
     info,
     customNumbering,
@@ -87,15 +85,6 @@ export function useVehicleInfo({ type, vin, plateNumber, deptId }: VehicleInfoPa
         vehicleListSizeChange.emit();
       }, '修改组织异常！'),
 
-    /** `leave` runs once the news can have been read. */
-    unbind: (leave: () => void) =>
-      unbinding.run(async (isHere) => {
-        accepted(await reqUnBindVehicle({ vin: info?.vin || vin }), '车辆解绑失败');
-        vehicleListSizeChange.emit();
-        if (!isHere()) return;
-        showToast('车辆解绑成功');
-        await wait(LEAVE_MS);
-        if (isHere()) leave();
-      }, '车辆解绑失败'),
+    unbind: (leave: () => void) => unbind(info?.vin || vin, leave),
   };
 }

@@ -1,0 +1,146 @@
+import type { Page } from '@playwright/test';
+import { expect, openSettings, skipStartPicture, tab, test } from './fixtures';
+
+const administrator = '13800000001';
+const owner = '13800000004';
+const picture = {
+  name: 'me.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+};
+
+const shown = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+const press = (page: Page, name: string | RegExp) => shown(page, name).click();
+const toast = (page: Page, text: string) =>
+  expect(page.getByText(text, { exact: true }).last()).toBeVisible();
+
+test.beforeEach(({ desk }) => skipStartPicture(desk));
+
+test.describe('without a network', () => {
+  test.use({ expectedProblems: [/Failed to load resource|ERR_|WebSocket/] });
+
+  test('a new name and picture are right everywhere, also at the next start', async ({
+    page,
+    desk,
+    openApp,
+  }) => {
+    await openApp(owner);
+    await tab(page, '我的').click();
+    await press(page, '个人中心');
+    await press(page, '头像');
+    await press(page, '好的');
+    const chooser = page.waitForEvent('filechooser');
+    await press(page, '从手机相册选择');
+    await (await chooser).setFiles(picture);
+    await page.getByLabel('昵称').fill('峰哥');
+    await press(page, /^城市/);
+    await page.getByRole('radio', { name: '四川省' }).click();
+    await press(page, '确定');
+    await desk.post('/phone', { network: false });
+    await press(page, '保存');
+    await toast(page, '网络错误');
+    await expect(page.getByLabel('昵称')).toHaveValue('峰哥');
+    await desk.post('/phone', { network: true });
+    await press(page, '保存');
+    await toast(page, '修改成功');
+    await expect(shown(page, '个人中心')).toContainText('峰哥');
+    await expect(shown(page, '个人中心').locator('img[src*="/static/headImage/"]')).toBeVisible();
+
+    await desk.post('/phone', { network: false });
+    await page.reload();
+    await tab(page, '我的').click();
+    await expect(shown(page, '个人中心')).toContainText('峰哥');
+  });
+});
+
+test('an address is added, changed and deleted', async ({ page, openApp }) => {
+  await openApp(owner);
+  await tab(page, '我的').click();
+  await press(page, '个人中心');
+  await press(page, '我的地址');
+  await press(page, '添加地址');
+  await page.getByLabel('收货人').fill('何晓峰');
+  await page.getByLabel('手机号').fill('13800000004');
+  await press(page, /所在地区/);
+  await press(page, '广东省');
+  await press(page, '东莞市');
+  await press(page, '确认');
+  await expect(shown(page, /所在地区/)).toContainText('广东省 东莞市');
+  await page.getByLabel('详细地址').fill('沙田镇12\n3栋');
+  await press(page, '确认');
+  await expect(page.getByText('沙田镇12 3栋')).toBeVisible();
+
+  await page.getByRole('button', { name: '编辑地址' }).first().click();
+  await page.getByLabel('详细地址').fill('沙田镇4栋');
+  await press(page, '确认');
+  await expect(page.getByText('沙田镇4栋')).toBeVisible();
+  await page.getByRole('button', { name: '删除地址' }).first().click();
+  await press(page, '确定');
+  await expect(page.getByText('沙田镇4栋')).toBeHidden();
+  await expect(page.getByRole('button', { name: '编辑地址' })).toHaveCount(2);
+});
+
+test('a notification leads to the wish to join that it tells of, and a read message counts no more', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  await openApp(administrator);
+  await tab(page, '我的').click();
+  await expect(page.getByText('6未读')).toBeVisible();
+  await desk.post('/phone', { kind: 'notification' });
+  await press(page, /^加入企业申请/);
+  await expect(page.getByText('待审核')).toBeVisible();
+  await press(page, /罗大勇/);
+  await press(page, '拒绝加入');
+  await expect(page.getByText('待审核')).toBeHidden();
+
+  // Tapped under a message, the next one leads back to the centre.
+  await desk.post('/messages', { phone: administrator, content: '电池电量已充至90%' });
+  await expect(shown(page, /电池电量已充至90%/)).toBeVisible();
+  await press(page, '返回');
+  // One is read, another has come.
+  await expect(page.getByText('6未读')).toBeVisible();
+
+  await openSettings(page);
+  await press(page, '消息通知');
+  await page.getByRole('switch', { name: '充电提醒' }).click();
+  await expect(page.getByRole('switch', { name: '充电提醒' })).not.toBeChecked();
+  await press(page, '返回');
+  await press(page, '返回');
+  await expect(page.getByText('2未读')).toBeVisible();
+});
+
+test('a permission given in the phone’s settings shows when the app starts again', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  await openApp(owner);
+  await openSettings(page);
+  await press(page, '权限管理');
+  await press(page, '相机 去设置');
+  await desk.post('/phone', { granted: ['camera'] });
+  await page.reload();
+  await expect(shown(page, '相机 已授权')).toBeVisible();
+  await press(page, '返回');
+  await page.reload();
+  await expect(tab(page, '爱车')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('the cache goes, the user stays', async ({ page, openApp }) => {
+  await openApp(owner);
+  await openSettings(page);
+  await press(page, /^清除缓存/);
+  await press(page, '确定');
+  await toast(page, '清除成功');
+  await press(page, /^版本更新/);
+  await toast(page, '当前版本是最新版本');
+  await page.reload();
+  await expect(page.getByRole('button', { name: /^门锁/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: '立即登录' })).toBeHidden();
+});

@@ -1,0 +1,24 @@
+import { reqUnBindVehicle } from '@/api/vehicleBinding';
+import { accepted } from '@/core/reply';
+import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { vehicleListSizeChange } from '@/core/vehicleEvents';
+import { wait } from '@/core/wait';
+
+/** The news of the unbinding can be read before the screen goes. */
+const LEAVE_MS = 1000;
+
+/** Takes a vehicle from the user's own; `leave` runs once the news can have been read. */
+export function useUnbinding() {
+  const { busy, run } = useAction();
+  const unbind = (vin: string, leave: () => void) =>
+    run(async (isHere) => {
+      accepted(await reqUnBindVehicle({ vin }), '车辆解绑失败');
+      vehicleListSizeChange.emit();
+      if (!isHere()) return;
+      showToast('车辆解绑成功');
+      await wait(LEAVE_MS);
+      if (isHere()) leave();
+    }, '车辆解绑失败');
+  return { busy, unbind };
+}

@@ -1,0 +1,39 @@
+import IconTrash from '@tabler/icons-react-native/IconTrash';
+import { useState } from 'react';
+import { deliveryAddress, reqAddressEdit } from '@/api/deliveryAddress';
+import { IconButton } from '@/components/forms/IconButton';
+import { colors } from '@/core/colors';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import { getScaleWidth } from '@/core/scale';
+import { spaced } from './address/addressRules';
+import { AddressForm } from './address/AddressForm';
+import { useRemoval } from './address/useRemoval';
+
+export default function AddressEdit({ navigation, route }: ScreenProps<'AddressEdit'>) {
+  const [{ id, name, phone, city, address, isDefault }] = useState(() =>
+    deliveryAddress(route.params ?? {})!,
+  );
+  const removal = useRemoval(() => leaveScreen(navigation));
+  return (
+    <>
+      <AddressForm
+        navigation={navigation}
+        title="编辑收货地址"
+        right={
+          <IconButton
+            label="删除地址"
+            size={getScaleWidth(24)}
+            busy={removal.busy}
+            onPress={() => removal.ask(id)}
+          >
+            <IconTrash size={getScaleWidth(20)} strokeWidth={1.5} color={colors.text} />
+          </IconButton>
+        }
+        start={{ name, phone, city, address, isDefault }}
+        save={(typed) => reqAddressEdit({ id, ...typed, address: spaced(typed.address) })}
+        failed="编辑地址失败！"
+      />
+      {removal.dialog}
+    </>
+  );
+}

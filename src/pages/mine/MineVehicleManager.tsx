@@ -1,0 +1,106 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { reqOwnerVehicleList } from '@/api/vehicle';
+import { DeauthorizeModal } from '@/components/dialogs/DeauthorizeModal';
+import { Button } from '@/components/forms/Button';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { Text } from '@/components/Text';
+import { useUnbinding } from '@/components/vehicle/useUnbinding';
+import { colors } from '@/core/colors';
+import { DRIVER } from '@/core/flags';
+import { logError } from '@/core/log';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import { record, text } from '@/core/read';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { useModel } from '@/store/createModel';
+import { mineModel } from '@/store/models/mineModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+
+const vehicle = record({ plateNumber: text, vin: text });
+
+/** One of the user's vehicles, which a driver can take from his own. */
+export default function MineVehicleManager({ navigation, route }: ScreenProps<'MineVehicleManager'>) {
+  const { plateNumber, vin = '' } = vehicle(route.params?.data) ?? {};
+  const isDriver = useModel(mineModel, (state) => state.userInfo.appIdentity === DRIVER);
+  const modelType = useModel(vehicleModel, ({ mock, information, mockInformation }) =>
+    mock ? mockInformation.modelType : information.modelType,
+  );
+  const [isAsking, setIsAsking] = useState(false);
+  const { busy, unbind } = useUnbinding();
+
+  useEffect(() => {
+    let isGone = false;
+    reqOwnerVehicleList()
+      .then(({ code, msg }) => {
+        if (code !== 200 && !isGone) showToast(msg || '获取车辆权限失败！');
+      })
+      .catch((error) => logError('[车辆详情]', error));
+    return () => {
+      isGone = true;
+    };
+  }, []);
+
+  const facts = [
+    ['车牌号', plateNumber],
+    ['车架号', vin],
+    ['车辆类型', modelType || '未知车型'],
+  ];
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="车辆详情" />
+      <View style={styles.card}>
+        {facts.map(([label, value], index) => (
+          <View key={label} style={[styles.row, index > 0 && styles.divided]}>
+            <Text style={styles.label}>{label}</Text>
+            <Text style={styles.value} numberOfLines={1}>
+              {value}
+            </Text>
+          </View>
+        ))}
+      </View>
+      {isDriver && !!vin && (
+        <Button
+          text="解绑车辆"
+          loading={busy}
+          onPress={() => setIsAsking(true)}
+          style={styles.unbind}
+          textStyle={styles.unbindText}
+        />
+      )}
+      <DeauthorizeModal
+        visible={isAsking}
+        question="确定解除当前车辆绑定"
+        onModalClose={() => setIsAsking(false)}
+        onConfirm={() => void unbind(vin, () => leaveScreen(navigation))}
+      />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginTop: getScaleWidth(12),
+    marginHorizontal: getScaleWidth(14),
+    borderRadius: getScaleWidth(10),
+    backgroundColor: colors.white,
+  },
+  row: {
+    minHeight: getScaleWidth(56),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: getScaleWidth(12),
+    paddingHorizontal: getScaleWidth(16),
+  },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.shadow },
+  label: { fontSize: getScaleWidth(15), color: colors.text },
+  value: { flex: 1, textAlign: 'right', fontSize: getScaleWidth(14), color: colors.textLabel },
+  unbind: {
+    marginTop: getScaleWidth(32),
+    borderWidth: 1,
+    borderColor: colors.text,
+    backgroundColor: colors.clear,
+  },
+  unbindText: { color: colors.text },
+});

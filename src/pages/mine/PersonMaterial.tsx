@@ -1,0 +1,203 @@
+import { useEffect, useRef, useState } from 'react';
+import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { reqCityTree } from '@/api/region';
+import { reqUserUpdate } from '@/api/user';
+import { Button } from '@/components/forms/Button';
+import { FormRow } from '@/components/forms/FormRow';
+import { LinkRow } from '@/components/forms/LinkRow';
+import { BusyLayer } from '@/components/page/BusyLayer';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { Avatar } from '@/components/people/Avatar';
+import { cityOptions, type CityOption } from '@/components/pickers/cities';
+import { CityModal } from '@/components/pickers/CityModal';
+import { CameraModal, type CameraModalHandle } from '@/components/pictures/CameraModal';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { logError, logInfo } from '@/core/log';
+import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import { accepted } from '@/core/reply';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { useModel } from '@/store/createModel';
+import { changeUserInfo, getUserInfo, mineModel } from '@/store/models/mineModel';
+import { GenderModal } from './person/GenderModal';
+import {
+  fittingNickname,
+  formOf,
+  isWholeCity,
+  missingIn,
+  updateOf,
+  type PersonForm,
+} from './person/personForm';
+import { useAvatarUpload } from './person/useAvatarUpload';
+
+const PICTURE = { cropping: 'square', quality: 0.8, maxSide: Math.round(getScaleWidth(330)) } as const;
+
+function useCities() {
+  const [cities, setCities] = useState<CityOption[]>([]);
+  useEffect(() => {
+    reqCityTree()
+      .then(({ code, data }) => code === 200 && setCities(cityOptions(data)))
+      .catch((error) => logError('[城市]', error));
+  }, []);
+  return cities;
+}
+
+/** Name, picture, sex and home town of the user, as he changes them. */
+export default function PersonMaterial({ navigation }: ScreenProps<'PersonMaterial'>) {
+  const user = useModel(mineModel, (state) => state.userInfo);
+  /** Only what he has touched: everything else follows the record, however late it comes. */
+  const [changes, setChanges] = useState<Partial<PersonForm>>({});
+  const form: PersonForm = { ...formOf(user), ...changes };
+  const change = (part: Partial<PersonForm>) => setChanges((before) => ({ ...before, ...part }));
+
+  const [open, setOpen] = useState<'sex' | 'city'>();
+  const close = () => setOpen(undefined);
+  const cities = useCities();
+  const camera = useRef<CameraModalHandle>(null);
+  const { preview, uploading, upload } = useAvatarUpload((headImage) => change({ headImage }));
+  const { busy, run } = useAction();
+  const { bottom } = useSafeAreaInsets();
+
+  useEffect(() => {
+    void getUserInfo().then((reply) => {
+      if (reply?.code !== 200) logInfo('[个人中心]', reply?.msg || '获取用户信息失败！');
+    });
+  }, []);
+
+  const changeName = (typed: string) => {
+    const username = fittingNickname(typed);
+    if (username !== typed) showToast('昵称最多输入12个字符');
+    change({ username });
+  };
+  const save = () => {
+    const missing = missingIn(form);
+    if (missing) return showToast(missing);
+    void run(async (isHere) => {
+      const update = updateOf(form);
+      accepted(await reqUserUpdate(update), '修改失败');
+      const { headImages: headImage, ...rest } = update;
+      await changeUserInfo({ ...rest, nickName: rest.username, ...(headImage && { headImage }) });
+      if (!isHere()) return;
+      showToast('修改成功');
+      leaveScreen(navigation);
+    });
+  };
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text="个人中心" />
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(24) }}
+      >
+        <View style={styles.rows}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="头像"
+            aria-busy={uploading}
+            onPress={() => void camera.current?.show()}
+            style={({ pressed }) => [styles.picture, pressed && styles.pressed]}
+          >
+            <Text style={styles.label}>头像</Text>
+            <View style={styles.avatar}>
+              {preview && (uploading || form.headImage) ? (
+                <Image source={{ uri: preview }} style={styles.preview} />
+              ) : (
+                <Avatar headImage={form.headImage} size={AVATAR} onBroken={() => change({ headImage: '' })} />
+              )}
+              {uploading && <BusyLayer />}
+            </View>
+          </Pressable>
+          <FormRow
+            label="昵称"
+            divided
+            value={form.username}
+            onChangeText={changeName}
+            placeholder="请输入昵称"
+            maxLength={26}
+            style={styles.name}
+          />
+          <LinkRow
+            text="性别"
+            value={{ 0: '女', 1: '男' }[form.sex ?? -1] ?? '请选择'}
+            divided
+            onPress={() => setOpen('sex')}
+          />
+          <LinkRow
+            text="城市"
+            value={form.city?.label.join('') || '请选择城市'}
+            divided
+            onPress={() => setOpen('city')}
+          />
+          <LinkRow text="我的地址" divided onPress={() => navigation.navigate('AddressList')} />
+        </View>
+        <View style={styles.buttons}>
+          <Button
+            text="返回"
+            light
+            disabled={uploading}
+            onPress={() => leaveScreen(navigation)}
+            style={styles.button}
+          />
+          <Button text="保存" loading={busy} disabled={uploading} onPress={save} style={styles.button} />
+        </View>
+      </ScrollView>
+      <GenderModal visible={open === 'sex'} onModalClose={close} onChange={(sex) => change({ sex })} />
+      <CityModal
+        open={open === 'city'}
+        cityList={cities}
+        defaultValue={form.city?.value}
+        onClose={close}
+        onSubmit={(city) => {
+          close();
+          // Without the cloud's cities the sheet has nothing to give.
+          if (isWholeCity(city)) change({ city });
+        }}
+      />
+      <CameraModal
+        sharedRef={camera}
+        tipModelKey="avatarPModalType"
+        cameraText="相机拍摄"
+        albumText="从手机相册选择"
+        selectConfig={PICTURE}
+        onUploadSuccess={({ file }, { path }) => void upload(file, path)}
+        onUploadError={(error) => showToast(error.message)}
+      />
+    </Page>
+  );
+}
+
+const AVATAR = getScaleWidth(48);
+
+const styles = StyleSheet.create({
+  rows: {
+    marginTop: getScaleWidth(12),
+    marginHorizontal: getScaleWidth(14),
+    borderRadius: getScaleWidth(10),
+    backgroundColor: colors.white,
+    overflow: 'hidden',
+  },
+  picture: {
+    height: getScaleWidth(72),
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: getScaleWidth(14),
+  },
+  pressed: { backgroundColor: colors.panel },
+  label: { fontSize: getScaleWidth(15), color: colors.text },
+  name: { textAlign: 'right' },
+  avatar: { width: AVATAR, height: AVATAR, borderRadius: AVATAR / 2, overflow: 'hidden' },
+  preview: { width: AVATAR, height: AVATAR },
+  buttons: {
+    flexDirection: 'row',
+    gap: getScaleWidth(12),
+    marginTop: getScaleWidth(32),
+    marginHorizontal: getScaleWidth(14),
+  },
+  button: { flex: 1, width: 'auto', height: getScaleWidth(48), marginLeft: 0 },
+});

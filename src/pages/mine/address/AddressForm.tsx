@@ -1,0 +1,141 @@
+import { useRef, useState, type ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { NewAddress } from '@/api/deliveryAddress';
+import { Button } from '@/components/forms/Button';
+import { FormRow } from '@/components/forms/FormRow';
+import { LinkRow } from '@/components/forms/LinkRow';
+import { LoadingSwitch } from '@/components/forms/LoadingSwitch';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import type { ApiResponse } from '@/core/http';
+import { leaveScreen, type AppNavigation } from '@/core/navigation';
+import { accepted } from '@/core/reply';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { faultIn } from './addressRules';
+import { CityModal, type CityModalHandle } from './CityModal';
+
+interface AddressFormProps {
+  navigation: AppNavigation;
+  title: string;
+  /** At the right end of the header. */
+  right?: ReactNode;
+  start: NewAddress;
+  /** Sends what the user has typed. */
+  save: (typed: NewAddress) => Promise<ApiResponse>;
+  failed: string;
+}
+
+/** Where the user's gifts go. */
+export function AddressForm({ navigation, title, right, start, save, failed }: AddressFormProps) {
+  const [form, setForm] = useState(start);
+  const change = (part: Partial<NewAddress>) => setForm((before) => ({ ...before, ...part }));
+  const cities = useRef<CityModalHandle>(null);
+  const { busy, run } = useAction();
+  const { bottom } = useSafeAreaInsets();
+
+  const submit = () => {
+    const fault = faultIn(form);
+    if (fault) return showToast(fault);
+    void run(async (isHere) => {
+      accepted(await save(form), failed, { always: true });
+      if (isHere()) leaveScreen(navigation);
+    }, failed);
+  };
+
+  return (
+    <Page>
+      <TopBar navigation={navigation} text={title} right={right} />
+      <ScrollView keyboardShouldPersistTaps="handled">
+        <View style={styles.rows}>
+          <FormRow
+            label="收货人"
+            required
+            value={form.name}
+            onChangeText={(name) => change({ name })}
+            placeholder="请输入收货人姓名"
+            maxLength={6}
+          />
+          <FormRow
+            label="手机号"
+            required
+            divided
+            value={form.phone}
+            onChangeText={(phone) => change({ phone })}
+            placeholder="请输入手机号"
+            keyboardType="number-pad"
+            maxLength={11}
+          />
+          <LinkRow
+            text="所在地区"
+            required
+            value={form.city}
+            placeholder="请选择所在地区"
+            divided
+            onPress={() => cities.current?.open(form.city.split(' '))}
+          />
+          <FormRow
+            label="详细地址"
+            required
+            divided
+            value={form.address}
+            onChangeText={(address) => change({ address })}
+            placeholder="请输入详细地址"
+            maxLength={30}
+            multiline
+            numberOfLines={2}
+            style={styles.address}
+          />
+          <Pressable
+            accessibilityRole="switch"
+            accessibilityLabel="设置默认地址"
+            aria-checked={form.isDefault}
+            onPress={() => change({ isDefault: !form.isDefault })}
+            style={styles.standard}
+          >
+            <Text style={styles.label}>设置默认地址</Text>
+            <LoadingSwitch value={form.isDefault} aria-hidden />
+          </Pressable>
+        </View>
+      </ScrollView>
+      <Button
+        text="确认"
+        loading={busy}
+        onPress={submit}
+        style={[styles.confirm, { marginBottom: bottom + getScaleWidth(16) }]}
+      />
+      <CityModal shareRef={cities} onResult={(names) => change({ city: names.join(' ') })} />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: {
+    marginTop: getScaleWidth(12),
+    marginHorizontal: getScaleWidth(14),
+    borderRadius: getScaleWidth(10),
+    backgroundColor: colors.white,
+    overflow: 'hidden',
+  },
+  address: {
+    height: getScaleWidth(72),
+    paddingTop: getScaleWidth(15),
+    lineHeight: getScaleWidth(22),
+    textAlignVertical: 'top',
+  },
+  standard: {
+    height: getScaleWidth(56),
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: getScaleWidth(14),
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.shadow,
+  },
+  label: { fontSize: getScaleWidth(15), color: colors.text },
+  confirm: { marginTop: getScaleWidth(12) },
+});

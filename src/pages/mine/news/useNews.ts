@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent } from 'react';
+import { getSystemNews, getVehicleNews, type MessageRecord } from '@/api/message';
+import { useIsInFront } from '@/components/tabs/SwipedPages';
+import { DataBus, DataBusType } from '@/core/bus';
+import { Refusal } from '@/core/reply';
+import { usePages } from '@/core/usePages';
+
+/** System notices, or the vehicles' reminders. */
+export type MessageKind = 1 | 2;
+
+const PAGE_SIZE = 12;
+
+/** The messages of a kind, or only the reminders of one type; loaded anew each time that the user comes to them. */
+export function useNews(kind: MessageKind, typeId?: number | string) {
+  const pages = usePages<MessageRecord>(
+    async (current) => {
+      const ask = kind === 1 ? getSystemNews : getVehicleNews;
+      const { data, total, error } = await ask({
+        current,
+        pageSize: PAGE_SIZE,
+        ...(typeId !== undefined && { typeId }),
+      });
+      if (error) throw new Refusal('获取消息失败！');
+      return { records: data, total };
+    },
+    { size: PAGE_SIZE, idOf: ({ id }) => id, keepsWhenEmpty: true, waits: true },
+  );
+
+  const isInFront = useIsInFront();
+  const reload = useEffectEvent(() => void pages.reload());
+  useEffect(() => {
+    if (!isInFront) return;
+    reload();
+    // Whoever taps a notification here stays, and looks for its message.
+    const subscription = DataBus.subscribe({
+      type: DataBusType.ON_OPEN_MESSAGE,
+      callback: () => reload(),
+      replay: false,
+    });
+    return subscription.unsubscribe;
+  }, [isInFront]);
+
+  // The failure stays on view until the next answer.
+  return { ...pages, retry: pages.reload };
+}

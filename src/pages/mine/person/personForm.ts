@@ -1,0 +1,86 @@
+import type { UserInfo, UserUpdate } from '@/api/user';
+import type { CitySelection } from '@/components/pickers/cities';
+
+/** A province and its city. */
+interface City {
+  label: string[];
+  value: (number | string)[];
+}
+
+/** What the user may change of himself. */
+export interface PersonForm {
+  /** The picture's address; empty for the app's own picture. */
+  headImage: string;
+  username: string;
+  sex?: number;
+  description?: string;
+  city?: City;
+}
+
+const NICKNAME_LENGTH = 12;
+
+/** Characters that belong to the one before: joiners, variants, keycaps, skin tones. */
+const joinsBefore = /^[\u200d\ufe0f\u20e3\u{1f3fb}-\u{1f3ff}]$/u;
+const isFlagLetter = (character: string) => /^[\u{1f1e6}-\u{1f1ff}]$/u.test(character);
+
+/** Whole characters, as a reader sees them: an emoji may be made of many. */
+function charactersOf(text: string) {
+  const found: string[] = [];
+  for (const part of text) {
+    const last = found[found.length - 1] ?? '';
+    const belongs =
+      joinsBefore.test(part) || last.endsWith('\u200d') || (isFlagLetter(part) && isFlagLetter(last));
+    if (last && belongs) found[found.length - 1] += part;
+    else found.push(part);
+  }
+  return found;
+}
+
+/** As much of a nickname as the cloud takes. */
+export function fittingNickname(text: string) {
+  if (text.length <= NICKNAME_LENGTH) return text;
+  let fitting = '';
+  for (const character of charactersOf(text)) {
+    if (fitting.length + character.length > NICKNAME_LENGTH) break;
+    fitting += character;
+  }
+  return fitting;
+}
+
+/** "province,city#their ids" as the picker has it; nothing where no city is named. */
+function cityOf(settingsArea = ''): City | undefined {
+  const [names, ids] = settingsArea.split('#');
+  return ids === undefined ? undefined : { label: names.split(','), value: ids.split(',') };
+}
+
+export const formOf = ({
+  headImage,
+  username,
+  sex,
+  description,
+  settingsArea,
+}: Partial<UserInfo>): PersonForm => ({
+  headImage: headImage ?? '',
+  username: username ?? '',
+  sex,
+  description,
+  city: cityOf(settingsArea),
+});
+
+export const isWholeCity = (city?: Pick<CitySelection, 'label' | 'value'>): city is City =>
+  [city?.label, city?.value].every((pair) => pair?.length === 2 && pair.every((part) => part || part === 0));
+
+/** What is still missing, in the words for the user. */
+export function missingIn({ username, city }: PersonForm) {
+  if (!username.trim()) return '请输入昵称';
+  return isWholeCity(city) ? undefined : '请选择所在城市';
+}
+
+/** The form as the cloud takes it. Without an address of its own the cloud keeps the picture that it has. */
+export const updateOf = ({ headImage, username, sex, description, city }: PersonForm): UserUpdate => ({
+  username,
+  sex,
+  description,
+  ...(headImage && { headImages: headImage }),
+  settingsArea: `${city?.label.join()}#${city?.value.join()}`,
+});
