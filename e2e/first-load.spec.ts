@@ -12,6 +12,7 @@ const heavyLibraries = {
   echarts: 'zrender',
   'maplibre-gl': 'GeolocateControl',
   'modern-screenshot': '[modern-screenshot]',
+  'pinyin-pro': 'toneSandhi',
 };
 
 for (const [library, word] of Object.entries(heavyLibraries)) {

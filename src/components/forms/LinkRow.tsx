@@ -18,7 +18,8 @@ interface LinkRowProps {
   /** What it has set off still runs. */
   busy?: boolean;
   disabled?: boolean;
-  /** Without it the row only says what is so. */
+  /** It leads nowhere: a press, where there is one, only tells the value anew. */
+  plain?: boolean;
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }
@@ -33,6 +34,7 @@ export const LinkRow = ({
   divided,
   busy,
   disabled = busy,
+  plain,
   onPress,
   style,
 }: LinkRowProps) => (
@@ -51,9 +53,8 @@ export const LinkRow = ({
     <Text style={[styles.value, !value && !!placeholder && styles.placeholder]} numberOfLines={1}>
       {value || placeholder}
     </Text>
-    {busy ? (
-      <ActivityIndicator size={getScaleWidth(18)} color={colors.blue} />
-    ) : (
+    {busy && <ActivityIndicator size={getScaleWidth(18)} color={colors.blue} />}
+    {!busy && !plain && (
       <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
     )}
   </Pressable>

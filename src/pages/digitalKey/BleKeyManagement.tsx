@@ -9,7 +9,6 @@ import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { isFleetMember, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { InfoRow } from './keys/InfoRow';
 import { useCurrentKey } from './keys/useCurrentKey';
 
 /** The phone's key of the current vehicle. */
@@ -26,8 +25,8 @@ export default function BleKeyManagement({ navigation }: ScreenProps<'BleKeyMana
     <Page>
       <TopBar navigation={navigation} text="数字钥匙" />
       <View style={styles.card}>
-        <InfoRow text="蓝牙连接配对码" value={pin} onPress={readPin} />
-        {!!expiry && <InfoRow text="钥匙到期时间" value={expiry} />}
+        <LinkRow text="蓝牙连接配对码" value={pin} plain onPress={readPin} />
+        {!!expiry && <LinkRow text="钥匙到期时间" value={expiry} plain divided />}
         <LinkRow
           text="无感解闭锁距离调整"
           divided
