@@ -21,6 +21,7 @@ import { FanSlider } from './air/FanSlider';
 import { TemperaturePicker } from './air/TemperaturePicker';
 import { TimeModal } from './air/TimeModal';
 import { useAirScreen } from './air/useAirScreen';
+import { cardStyles } from './controls/cardStyles';
 import { SwitchingCover } from './controls/SwitchingCover';
 
 /** Everything about the cab's air conditioner. */
@@ -41,14 +42,14 @@ export default function AirConditioner({ navigation }: ScreenProps<'AirCondition
           contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(24) }}
         >
           <Text style={styles.cabin}>{air.roomTemp ?? '--'}℃</Text>
-          <Text style={styles.caption}>当前车内温度</Text>
+          <Text style={cardStyles.caption}>当前车内温度</Text>
           <View style={styles.picture}>
             <Image source={{ uri: picture }} style={StyleSheet.absoluteFill} accessible={false} />
             {air.isOn && <AirFlow mode={air.runModel} />}
           </View>
           <Section title="温度调节">
             <TemperaturePicker value={air.temperature} onChange={air.turnTemperature} />
-            <Text style={styles.caption}>空调温度℃</Text>
+            <Text style={cardStyles.caption}>空调温度℃</Text>
           </Section>
           <Section title="风量调节">
             <FanSlider value={air.gear} onChange={air.turnFan} />
@@ -58,7 +59,7 @@ export default function AirConditioner({ navigation }: ScreenProps<'AirCondition
               onPress={air.ifOn(() => setChoosingTime(true))}
               style={({ pressed }) => [styles.time, pressed && styles.pressed]}
             >
-              <Text style={styles.title}>运行时间</Text>
+              <Text style={cardStyles.title}>运行时间</Text>
               <View style={styles.minutes}>
                 <Text style={styles.value}>{air.minutes}分钟</Text>
                 <IconChevronRight size={getScaleWidth(18)} color={colors.textSoft} />
@@ -108,8 +109,8 @@ export default function AirConditioner({ navigation }: ScreenProps<'AirCondition
 }
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
-  <View style={styles.card}>
-    <Text style={styles.title}>{title}</Text>
+  <View style={cardStyles.card}>
+    <Text style={cardStyles.title}>{title}</Text>
     {children}
   </View>
 );
@@ -124,26 +125,7 @@ const styles = StyleSheet.create({
     lineHeight: getScaleWidth(52),
     color: colors.text,
   },
-  caption: {
-    textAlign: 'center',
-    fontSize: getScaleWidth(12),
-    lineHeight: getScaleWidth(18),
-    color: colors.textSoft,
-  },
   picture: { height: getScaleWidth(362) },
-  card: {
-    marginTop: getScaleWidth(12),
-    marginHorizontal: getScaleWidth(14),
-    padding: getScaleWidth(16),
-    borderRadius: getScaleWidth(12),
-    backgroundColor: colors.white,
-  },
-  title: {
-    fontSize: getScaleWidth(15),
-    lineHeight: getScaleWidth(22),
-    fontWeight: '500',
-    color: colors.text,
-  },
   time: {
     minHeight: getScaleWidth(52),
     flexDirection: 'row',

@@ -32,10 +32,10 @@ import { useBluetoothEndings } from './controls/useBluetoothEndings';
 import { useControl, type Command } from './controls/useControl';
 import { CLOSE, createFollower } from './map/follower';
 import { MapButton } from './map/MapButton';
+import { NOWHERE } from './map/truckFigures';
 import { TruckPanel } from './map/TruckPanel';
 import { useTruckOnMap } from './map/useTruckOnMap';
 
-const NOWHERE = '暂未获取到车辆位置';
 const LOST = '车辆未定位!';
 
 /** Where the current vehicle stands, and how to find it there. */

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { pass, show, toasts } from '@/testing/screen';
+import { isBusy, pass, show, toasts } from '@/testing/screen';
 import { answer, frames, prepareTruck } from './controls/testing/truck';
 import PowerTakeOffs from './PowerTakeOffs';
 
@@ -13,8 +13,8 @@ const commands = () => frames.filter(({ type }) => type === 'pto_set').map(({ pa
 const queries = () => frames.filter(({ method }) => method.endsWith('query')).length;
 const pto = (fields: object) => ({ data: { type: 'pto_set', result: 3, tip: true, ...fields } });
 const isWaiting = () => !!screen.queryByText('加载中');
-const brake = () => screen.getAllByLabelText('取力器关联手刹状态');
-const isTurning = () => brake().some(({ props }) => props['aria-busy'] || props.accessibilityState?.busy);
+const brake = () => screen.getByLabelText('取力器关联手刹状态');
+const isTurning = () => isBusy(/手刹状态/);
 const set = async (speed: string) => {
   fireEvent.changeText(screen.getByLabelText('转速值'), speed);
   fireEvent.press(screen.getByText('确认设置'));
@@ -35,11 +35,11 @@ afterEach(() => {
 });
 
 test('untying from the hand brake is asked first, and the switch turns only with the truck', async () => {
-  fireEvent.press(brake()[0]);
+  fireEvent.press(brake());
   fireEvent.press(screen.getByText('取消'));
   await pass(500);
   expect(commands()).toEqual([]);
-  fireEvent.press(brake()[0]);
+  fireEvent.press(brake());
   fireEvent.press(screen.getByText('确定'));
   await pass(10);
   expect(commands()).toEqual([{ operate: 1, option: 2 }]);
@@ -47,7 +47,7 @@ test('untying from the hand brake is asked first, and the switch turns only with
   act(() => powerTakeOffModel.changeState({ handBrkAssociationSts: 'not_connected' }));
   answer(pto({ param: { operate: 1, option: 2 } }));
   expect(isTurning()).toBe(false);
-  fireEvent.press(brake()[0]);
+  fireEvent.press(brake());
   await pass(10);
   expect(commands()[1]).toEqual({ operate: 1, option: 1 });
   expect(toasts).toEqual(['取力器关联手刹控制成功']);
@@ -55,7 +55,7 @@ test('untying from the hand brake is asked first, and the switch turns only with
 
 test('each command ends with its own answer', async () => {
   act(() => powerTakeOffModel.changeState({ handBrkAssociationSts: 'not_connected' }));
-  fireEvent.press(brake()[0]);
+  fireEvent.press(brake());
   await pass(10);
   await set('1234');
   expect(commands()[1]).toEqual({ operate: 2, option: 1230 });

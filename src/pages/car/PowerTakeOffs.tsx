@@ -10,10 +10,10 @@ import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { useVehicleLeft } from '@/services/commandedVehicle';
+import { cardStyles } from './controls/cardStyles';
 import { SwitchRow } from './controls/SwitchRow';
 import { SwitchingCover } from './controls/SwitchingCover';
 import { CancelModal } from './powerTakeOff/CancelModal';
-import { cardStyles } from './powerTakeOff/cardStyles';
 import { PanelPTOActSpd } from './powerTakeOff/PanelPTOActSpd';
 import { PanelSetPTOSpeed } from './powerTakeOff/PanelSetPTOSpeed';
 import { PanelTop } from './powerTakeOff/PanelTop';
@@ -52,7 +52,7 @@ export default function PowerTakeOffs({ navigation }: ScreenProps<'PowerTakeOffs
             contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(24) }}
           >
             <PanelTop />
-            <View style={[cardStyles.card, styles.row]}>
+            <View style={[cardStyles.card, cardStyles.rows]}>
               <SwitchRow
                 label="取力器关联手刹状态"
                 icon={<IconParking size={getScaleWidth(20)} strokeWidth={1.6} color={colors.text} />}
@@ -78,6 +78,5 @@ export default function PowerTakeOffs({ navigation }: ScreenProps<'PowerTakeOffs
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  row: { paddingVertical: getScaleWidth(6) },
   busy: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
 });

@@ -29,7 +29,7 @@ const open = async () => {
 };
 const limit = () => screen.getByLabelText('充电上限');
 const raise = () => fireEvent(limit(), 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
-const reminder = () => screen.getAllByLabelText('充电完成提醒')[0];
+const reminder = () => screen.getByLabelText('充电完成提醒');
 const sent = () => commit.mock.calls.map(([body]) => body);
 
 beforeEach(async () => {
@@ -145,13 +145,13 @@ describe('the top-up of the 12 V battery', () => {
 
   test('its switch sends the opposite of what it shows, and neither works against the other', async () => {
     await open();
-    fireEvent.press(screen.getAllByLabelText('蓄电池补电功能开关')[0]);
+    fireEvent.press(screen.getByLabelText('蓄电池补电功能开关'));
     await pass(10);
     expect(frames).toMatchObject([{ type: 'low_battery_charge_on', param: { operate: 'close' } }]);
     act(() => chargeModel.changeState({ switchStatus: 'close' }));
     await press('启动补电');
     act(() => chargeModel.changeState({ switchStatus: 'open', rechargeStatus: 'open' }));
-    fireEvent.press(screen.getAllByLabelText('蓄电池补电功能开关')[0]);
+    fireEvent.press(screen.getByLabelText('蓄电池补电功能开关'));
     expect(toasts).toEqual(['请先打开蓄电池自动补电开关', '蓄电池补电中，无法关闭自动补电功能']);
     expect(frames).toHaveLength(1);
   });

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ControlType } from '@/api/vehicleSocket';
+import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { removeToast, showToast } from '@/core/toast';
 import { useACCommandListener } from '@/services/ble/airControls';
 import { useVehicleLeft } from '@/services/commandedVehicle';
@@ -88,7 +89,9 @@ export function useAirScreen() {
     about === 'wind' ? [cold, hot] : [{ power, temperature, fan, runTime, cold, hot }[about]];
 
   useCloudResults((result) => {
-    const { data } = result;
+    const { code, data } = result;
+    // The next command asks for the control code again.
+    if (code === 10601 || code === 10602) void DataStorage.remove(DataStorageKeys.VEHICLE.SAVE_TIME);
     const answer = data && isAbout(result, HVAC) && readAirAnswer(data);
     if (!answer) return;
     const waiting = waitingFor(answer.about);

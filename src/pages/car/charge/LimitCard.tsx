@@ -4,6 +4,7 @@ import { Slider } from '@/components/forms/Slider';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { cardStyles } from '../controls/cardStyles';
 
 interface LimitCardProps {
   limit: number;
@@ -21,15 +22,15 @@ const FULL = 100;
 
 /** Up to which state of charge the truck is charged. */
 export const LimitCard = ({ limit, min, step, onMove, onChoose, info, children }: LimitCardProps) => (
-  <View style={styles.card}>
-    <View style={styles.row}>
+  <View style={[cardStyles.card, cardStyles.rows]}>
+    <View style={cardStyles.row}>
       <Image source={require('@/assets/images/car/icon_battery.png')} style={styles.icon} />
-      <Text style={styles.title}>充电上限</Text>
+      <Text style={cardStyles.label}>充电上限</Text>
       {info}
       <Text style={styles.limit}>{limit}%</Text>
     </View>
     {children}
-    <View style={styles.row}>
+    <View style={cardStyles.row}>
       <Text style={styles.end}>{min}%</Text>
       <Slider
         label="充电上限"
@@ -48,17 +49,7 @@ export const LimitCard = ({ limit, min, step, onMove, onChoose, info, children }
 );
 
 const styles = StyleSheet.create({
-  card: {
-    marginTop: getScaleWidth(12),
-    marginHorizontal: getScaleWidth(14),
-    paddingHorizontal: getScaleWidth(16),
-    paddingVertical: getScaleWidth(8),
-    borderRadius: getScaleWidth(12),
-    backgroundColor: colors.white,
-  },
-  row: { minHeight: getScaleWidth(48), flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
   icon: { width: getScaleWidth(20), height: getScaleWidth(20) },
-  title: { fontSize: getScaleWidth(15), color: colors.text },
   limit: {
     marginLeft: 'auto',
     fontFamily: 'D-DIN-PRO-Bold',

@@ -6,6 +6,7 @@ import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { cardStyles } from '../controls/cardStyles';
 import { InfoButton } from './InfoButton';
 import { SwitchRow } from '../controls/SwitchRow';
 import type { useTopUp } from './useTopUp';
@@ -26,10 +27,10 @@ export function TopUpCard({ topUp, onExplain }: TopUpCardProps) {
   const figures = { open: '充电中', close: `${voltage ?? '--'}V / ${soc ?? '--'}%` };
 
   return (
-    <View style={styles.card}>
-      <View style={styles.row}>
+    <View style={[cardStyles.card, cardStyles.rows]}>
+      <View style={cardStyles.row}>
         <IconBattery2 {...icon} />
-        <Text style={styles.label}>蓄电池电压/SOC</Text>
+        <Text style={cardStyles.label}>蓄电池电压/SOC</Text>
         {isLow && <View style={styles.dot} accessible accessibilityLabel="蓄电池电量低" />}
         <Text style={styles.figures}>{status && figures[status]}</Text>
       </View>
@@ -41,9 +42,9 @@ export function TopUpCard({ topUp, onExplain }: TopUpCardProps) {
         loading={isTurningAuto}
         onPress={topUp.toggleAuto}
       />
-      <View style={styles.row}>
+      <View style={cardStyles.row}>
         <IconBolt {...icon} />
-        <Text style={styles.label}>蓄电池补电启动</Text>
+        <Text style={cardStyles.label}>蓄电池补电启动</Text>
         <View style={styles.start}>
           <IconButton
             label={isRunning ? '停止补电' : '启动补电'}
@@ -73,16 +74,6 @@ export function TopUpCard({ topUp, onExplain }: TopUpCardProps) {
 }
 
 const styles = StyleSheet.create({
-  card: {
-    marginTop: getScaleWidth(12),
-    marginHorizontal: getScaleWidth(14),
-    paddingHorizontal: getScaleWidth(16),
-    paddingVertical: getScaleWidth(8),
-    borderRadius: getScaleWidth(12),
-    backgroundColor: colors.white,
-  },
-  row: { minHeight: getScaleWidth(48), flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
-  label: { fontSize: getScaleWidth(15), color: colors.text },
   dot: {
     width: getScaleWidth(6),
     height: getScaleWidth(6),

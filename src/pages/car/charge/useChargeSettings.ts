@@ -49,6 +49,9 @@ export function useChargeSettings() {
   }
 
   function saveDemo(change: ChargeChange) {
+    const { chargeWarnFlag } = change;
+    if (chargeWarnFlag === undefined) showToast('修改充电上限');
+    else showToast(chargeWarnFlag ? '充电完成提醒开启中' : '充电完成提醒关闭中');
     clearTimeout(demo.current);
     demo.current = setTimeout(() => {
       chargeModel.changeMockState(change);

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { reqChargeInfo } from '@/api/charge';
 import { ControlType } from '@/api/vehicleSocket';
 import { logError } from '@/core/log';
-import { showToast } from '@/core/toast';
+import { removeToast, showToast } from '@/core/toast';
 import { optionAutoBattery, optionBattery } from '@/services/cloudCommands';
 import { commandedVin } from '@/services/commandedVehicle';
 import { useModel } from '@/store/createModel';
@@ -52,6 +52,7 @@ export function useTopUp() {
     return () => {
       isHere = false;
       clearTimeout(telling.current);
+      removeToast();
     };
   }, []);
 

@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { LoadingSwitch } from '@/components/forms/LoadingSwitch';
 import { Text } from '@/components/Text';
-import { colors } from '@/core/colors';
-import { getScaleWidth } from '@/core/scale';
+import { cardStyles } from './cardStyles';
 
 interface SwitchRowProps {
   label: string;
@@ -16,16 +15,21 @@ interface SwitchRowProps {
 
 /** A setting that is on or off: it turns when the truck or the cloud has. */
 export const SwitchRow = ({ label, icon, info, value, loading, onPress }: SwitchRowProps) => (
-  <Pressable accessibilityLabel={label} onPress={onPress} style={styles.row}>
+  <Pressable
+    role="switch"
+    accessibilityLabel={label}
+    aria-checked={value}
+    aria-busy={loading}
+    onPress={onPress}
+    style={cardStyles.row}
+  >
     {icon}
-    <Text style={styles.label}>{label}</Text>
+    <Text style={cardStyles.label}>{label}</Text>
     {info}
-    <LoadingSwitch value={value} loading={loading} accessibilityLabel={label} style={styles.switch} />
+    <LoadingSwitch value={value} loading={loading} role="none" aria-hidden style={styles.switch} />
   </Pressable>
 );
 
 const styles = StyleSheet.create({
-  row: { minHeight: getScaleWidth(48), flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
-  label: { flexShrink: 1, fontSize: getScaleWidth(15), color: colors.text },
   switch: { marginLeft: 'auto' },
 });

@@ -15,7 +15,7 @@ import { getScaleWidth } from '@/core/scale';
 import { keepToastsAbove } from '@/core/toast';
 import { useModel } from '@/store/createModel';
 import { locationModel } from '@/store/models/locationModel';
-import { distanceText } from './truckFigures';
+import { distanceText, NOWHERE } from './truckFigures';
 import type { TruckOnMap } from './useTruckOnMap';
 
 interface TruckPanelProps {
@@ -30,7 +30,8 @@ interface TruckPanelProps {
 export function TruckPanel({ truck, number, address, onNavigate, onEnergy }: TruckPanelProps) {
   const { bottom } = useSafeAreaInsets();
   const phone = useModel(locationModel, (state) => state);
-  const { information, today, place } = truck;
+  const { information, today, location } = truck;
+  const place = location.address === NOWHERE ? undefined : truck.place;
   const [height, setHeight] = useState(0);
   useEffect(() => keepToastsAbove(height), [height]);
 

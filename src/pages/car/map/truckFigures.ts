@@ -21,6 +21,9 @@ export function todayFigures(last: TodayFigures, information: VehicleInformation
   return isSame ? last : { unit, energy, mileage };
 }
 
+/** Stands for the address of a truck that has no position. */
+export const NOWHERE = '暂未获取到车辆位置';
+
 /** From the phone to the truck. */
 export function distanceText(truck: Partial<Place> | undefined, phone: Partial<Place>) {
   if (!isPlace(truck) || !isPlace(phone)) return '--';

@@ -5,13 +5,13 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
-import { cardStyles } from './cardStyles';
+import { cardStyles } from '../controls/cardStyles';
 
 /** How fast the power take-off turns now. */
 export function PanelPTOActSpd() {
   const speed = useModel(powerTakeOffModel, ({ ptoActSpd }) => String(ptoActSpd || 0).padStart(4, '0'));
   return (
-    <View style={cardStyles.card}>
+    <View style={[cardStyles.card, styles.card]}>
       <Text style={cardStyles.title}>取力器实际转速</Text>
       <View style={styles.digits} accessible accessibilityLabel={`${Number(speed)}rpm`}>
         {[...speed].slice(0, 4).map((digit, index) => (
@@ -26,6 +26,7 @@ export function PanelPTOActSpd() {
 }
 
 const styles = StyleSheet.create({
+  card: { gap: getScaleWidth(8) },
   digits: { flexDirection: 'row', justifyContent: 'center', gap: getScaleWidth(10) },
   tile: {
     width: getScaleWidth(48),

@@ -7,7 +7,7 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
-import { cardStyles } from './cardStyles';
+import { cardStyles } from '../controls/cardStyles';
 import { MAX_SPEED, possibleSpeed, typedSpeed } from './speed';
 
 const quick = [500, 1000, 1500, 2000];
@@ -23,7 +23,7 @@ export function PanelSetPTOSpeed({ onConfirm }: { onConfirm: (speed: number) => 
 
   return (
     <>
-      <View style={cardStyles.card}>
+      <View style={[cardStyles.card, styles.card]}>
         <Text style={styles.speed}>{speed}</Text>
         <Text style={cardStyles.caption}>转速值(rpm)</Text>
         <View>
@@ -86,6 +86,7 @@ export function PanelSetPTOSpeed({ onConfirm }: { onConfirm: (speed: number) => 
 }
 
 const styles = StyleSheet.create({
+  card: { gap: getScaleWidth(8) },
   speed: {
     textAlign: 'center',
     fontFamily: 'D-DIN-PRO-Bold',
