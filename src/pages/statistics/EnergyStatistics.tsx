@@ -9,8 +9,11 @@ import { DayChangeView } from '@/components/pickers/DayChangeView';
 import { VehicleTitle } from '@/components/vehicle/VehicleTitle';
 import type { ScreenProps } from '@/core/navigation';
 import { accepted } from '@/core/reply';
+import type { VehicleParams } from '@/core/routeParams';
 import { getScaleWidth } from '@/core/scale';
 import { useAnswer } from '@/core/useAnswer';
+import { useModel } from '@/store/createModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
 import { AirPanel } from './energy/AirPanel';
 import { Card } from './energy/Card';
 import { DataTable } from './energy/DataTable';
@@ -45,7 +48,10 @@ const noFigures: EnergyStatisticsData = { charts: [], ls: [] };
 /** What one truck has used in a day, a month, a year or a span of the user's own. */
 export default function EnergyStatistics({ navigation, route }: ScreenProps<'EnergyStatistics'>) {
   const { bottom } = useSafeAreaInsets();
-  const [vehicle, setVehicle] = useState(() => vehicleAtOpening(route.params));
+  // Opened before the current vehicle is known, the screen takes it as soon as it is.
+  useModel(vehicleModel, ({ mock, currentCar }) => `${mock} ${currentCar?.vin}`);
+  const [chosen, setChosen] = useState<VehicleParams>();
+  const vehicle = chosen ?? vehicleAtOpening(route.params);
   const [period, setPeriod] = useState(() => periodOf(DAY));
   const { vin } = vehicle;
   const { data, failed, busy } = useAnswer(
@@ -65,7 +71,7 @@ export default function EnergyStatistics({ navigation, route }: ScreenProps<'Ene
           showType
           onChangeType={(type) => setPeriod(periodOf(type, period.presses + 1))}
           onChangeVehicle={(chosenVin, plateNumber, customNumbering) =>
-            setVehicle({ vin: chosenVin, plateNumber, customNumbering })
+            setChosen({ vin: chosenVin, plateNumber, customNumbering })
           }
         />
         <PeriodSwitcher period={period} onChange={setPeriod} />

@@ -1,4 +1,4 @@
-import { createModel, merge } from '../createModel';
+import { createModel } from '../createModel';
 
 /** The demo vehicle's figures, as the driving-analysis panel shows them. */
 export interface PanelData {
@@ -11,8 +11,6 @@ export interface PanelData {
 }
 
 interface AnalysisState {
-  avgSpeed: number;
-  maxSpeed: number;
   mockPanelDayData: PanelData;
   mockPanelWeekData: PanelData;
 }
@@ -30,8 +28,6 @@ const drawPanel = (days: number): PanelData => ({
 });
 
 const initial: AnalysisState = {
-  avgSpeed: 0,
-  maxSpeed: 0,
   mockPanelDayData: drawPanel(1),
   mockPanelWeekData: drawPanel(7),
 };
@@ -40,16 +36,7 @@ export const analysisModel = createModel({
   name: 'analysisModel',
   state: initial,
   reducers: {
-    changeState: merge<AnalysisState>,
-    reloadDayData: (state, fields: Partial<AnalysisState>): AnalysisState => ({
-      ...state,
-      ...fields,
-      mockPanelDayData: drawPanel(1),
-    }),
-    reloadWeekData: (state, fields: Partial<AnalysisState>): AnalysisState => ({
-      ...state,
-      ...fields,
-      mockPanelWeekData: drawPanel(7),
-    }),
+    reloadDayData: (state): AnalysisState => ({ ...state, mockPanelDayData: drawPanel(1) }),
+    reloadWeekData: (state): AnalysisState => ({ ...state, mockPanelWeekData: drawPanel(7) }),
   },
 });

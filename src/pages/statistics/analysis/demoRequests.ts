@@ -19,10 +19,10 @@ const whole = (low: number, high: number) => between(low, high).toFixed();
 function demoPanel({ reportType }: AnalysisQuery) {
   const { mockPanelDayData, mockPanelWeekData } = analysisModel.getState();
   if (reportType === 'day') {
-    analysisModel.reloadDayData({});
+    analysisModel.reloadDayData();
     return answer<VehicleAnalysisBasic>(mockPanelDayData);
   }
-  analysisModel.reloadWeekData({});
+  analysisModel.reloadWeekData();
   return answer<VehicleAnalysisBasic>(mockPanelWeekData);
 }
 

@@ -6,10 +6,9 @@ import { getScaleWidth } from '@/core/scale';
 import type { DayRange, RangeLimits } from './rangeRules';
 import { WeekModal } from './WeekModal';
 
+/** Without `max1Month` the range spans up to three months. */
 interface DayAreaChangeViewProps extends Omit<RangeLimits, 'max3Month'> {
   range: DayRange;
-  /** The range spans seven days at most; without a limit three months. */
-  max7Days?: boolean;
   /** Hears each confirmed choice, also of the same days. */
   onDateChange: (startDate: string, endDate: string) => void;
   backgroundColor?: string;
@@ -18,7 +17,6 @@ interface DayAreaChangeViewProps extends Omit<RangeLimits, 'max3Month'> {
 /** A range of days; a press changes it. */
 export function DayAreaChangeView({
   range,
-  max7Days = false,
   max1Month = false,
   notIncludingToday,
   onDateChange,
@@ -41,7 +39,7 @@ export function DayAreaChangeView({
         open={open}
         defaultValue={range}
         max1Month={max1Month}
-        max3Month={!max7Days && !max1Month}
+        max3Month={!max1Month}
         notIncludingToday={notIncludingToday}
         onClose={() => setOpen(false)}
         onSubmit={([first, last]) => {
