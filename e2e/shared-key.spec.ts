@@ -10,6 +10,8 @@ test('a colleague opens the truck with a shared key until its owner takes it bac
   browser,
   baseURL,
 }) => {
+  // Two phones start here.
+  test.slow();
   const { vin } = (await accountOf(desk, owner)).vehicles[0];
   const doors = async () => (await desk.get(`/vehicles/${vin}`)).doors;
   await skipStartPicture(desk);
@@ -31,8 +33,12 @@ test('a colleague opens the truck with a shared key until its owner takes it bac
   await page.getByText('返回', { exact: true }).click();
   await expect(page.getByText('手机号：138****0006')).toBeVisible();
 
-  const other = await (await browser.newContext({ baseURL, locale: 'zh-CN' })).newPage();
-  await other.setViewportSize({ width: 375, height: 812 });
+  const second = await browser.newContext({
+    baseURL,
+    locale: 'zh-CN',
+    viewport: { width: 375, height: 812 },
+  });
+  const other = await second.newPage();
   await openApp(holder, other);
   await other.getByRole('button', { name: '下载' }).click();
   await other.getByRole('button', { name: '好的' }).click();
@@ -49,6 +55,7 @@ test('a colleague opens the truck with a shared key until its owner takes it bac
   await expect(page.getByText('暂无分享数字钥匙')).toBeVisible();
   await expect(other.getByLabel('蓝牙已连接')).toBeHidden();
   await other.getByRole('button', { name: /^门锁/ }).click();
+  await expect(other.getByText(/暂无控车权限/)).toBeVisible();
 
   for (const title of ['数字钥匙管理', '数字钥匙']) {
     await expect(page.getByRole('heading', { name: title, exact: true })).toBeVisible();
@@ -57,6 +64,7 @@ test('a colleague opens the truck with a shared key until its owner takes it bac
   expect(await doors()).toBe('open');
   await page.getByRole('button', { name: /^门锁/ }).click();
   await expect.poll(doors).toBe('close');
+  await second.close();
 });
 
 test('a key among the user’s is activated, and its pairing code shows', async ({ page, desk, openApp }) => {

@@ -103,6 +103,16 @@ it.each([
   expect(mockCalls.includes('key 12')).toBe(key);
 });
 
+it('starts the key with a late answer when the phone remembers nobody', async () => {
+  await signIn();
+  await DataStorage.remove(DataStorageKeys.USER.USE_INFO);
+  mockAnswers.user = () =>
+    new Promise((resolve) => setTimeout(() => resolve({ code: 200, data: user }), 5000));
+  closeHome = openHome(home());
+  await jest.advanceTimersByTimeAsync(7000);
+  expect(mockCalls).toContain('key 12');
+});
+
 it.each([
   { name: 'a visitor', signedIn: false, record: user, tip: true },
   { name: 'a user without a department', signedIn: true, record: { id: 12, deptId: 3 }, tip: true },

@@ -118,9 +118,12 @@ async function startUser(home: Home, later: Later) {
   void loading.then((reply) => {
     if (reply?.code === 200 && !(reply.data?.deptId && reply.data.deptName)) showTip();
   });
-  const reply = await within(RECORD_WAIT_MS, loading);
+  const inTime = await within(RECORD_WAIT_MS, loading);
   // A session that has ended meanwhile has taken the stored record with it.
-  const user = reply ? reply.data : await getStoredJson(DataStorageKeys.USER.USE_INFO, userInfo);
+  const stored = inTime ? undefined : await getStoredJson(DataStorageKeys.USER.USE_INFO, userInfo);
+  // Where the phone remembers nobody, a late answer is the only one.
+  const reply = stored ? undefined : await loading;
+  const user = stored ?? reply?.data;
   if (current !== home || (reply && reply.code !== 200) || !user) return;
   await startUserKey(String(user.id ?? ''));
 }

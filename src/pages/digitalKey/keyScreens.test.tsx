@@ -6,9 +6,11 @@ import type { createFakeKeyModule } from '@/digitalKey/testing/fakeKeyModule';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { pass, press, show, toasts } from '@/testing/screen';
+import AutoBleConnect from './AutoBleConnect';
 import BleKeyManagement from './BleKeyManagement';
 import BleKeyShareList from './BleKeyShareList';
 import DigitalKeyManagement from './DigitalKeyManagement';
+import DigitalSetting from './DigitalSetting';
 import DigitalShare from './DigitalShare';
 import { contactSelected, innerShareDigitalKeySuccess } from './keyEvents';
 
@@ -264,4 +266,21 @@ describe('one key among the user’s', () => {
     expect(screen.queryByText('司机1')).toBeNull();
     expect(screen.getByText('司机2')).toBeTruthy();
   });
+});
+
+test('the switch for automatic connection stands where it was left', async () => {
+  const stored = () => DataStorage.get('AutoConnectBluetooth');
+  open(AutoBleConnect);
+  await pass(10);
+  await press('自动连接车辆蓝牙');
+  expect(await stored()).toBe('false');
+  const isOn = (label: string) => screen.getByLabelText(label).props.accessibilityState.checked;
+  expect(isOn('自动连接车辆蓝牙')).toBe(false);
+
+  screen.unmount();
+  open(DigitalSetting);
+  await pass(10);
+  expect(isOn('自动连接附近车辆')).toBe(false);
+  await press('自动连接附近车辆');
+  expect(await stored()).toBe('true');
 });

@@ -23,18 +23,24 @@ export function AutoConnectCard({ label, description }: { label: string; descrip
 
   return (
     <View style={styles.card}>
-      <View style={styles.row}>
+      <Pressable
+        accessibilityRole="switch"
+        accessibilityLabel={label}
+        aria-checked={isOn}
+        aria-busy={busy}
+        disabled={busy}
+        onPress={toggle}
+        style={styles.row}
+      >
         <Text style={styles.label}>{label}</Text>
-        <Pressable accessibilityLabel={label} onPress={toggle} style={styles.press}>
-          <LoadingSwitch
-            value={isOn}
-            loading={busy}
-            width={getScaleWidth(42)}
-            height={getScaleWidth(22.22)}
-            circleStyle={styles.knob}
-          />
-        </Pressable>
-      </View>
+        <LoadingSwitch
+          value={isOn}
+          loading={busy}
+          width={getScaleWidth(42)}
+          height={getScaleWidth(22.22)}
+          circleStyle={styles.knob}
+        />
+      </Pressable>
       <Text style={styles.text}>{description}</Text>
     </View>
   );
@@ -56,7 +62,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   label: { fontSize: getScaleWidth(15), color: colors.text },
-  press: { minHeight: 44, paddingLeft: getScaleWidth(20), justifyContent: 'center' },
   knob: { width: getScaleWidth(16), height: getScaleWidth(16), borderRadius: getScaleWidth(8) },
   text: { fontSize: getScaleWidth(12), lineHeight: getScaleWidth(18), color: colors.textFaint },
 });
