@@ -1,36 +1,18 @@
 import { say } from '../scripts/lib.mjs';
-import { median, openPage, pause, startCloud } from './tools.mjs';
+import { openScreen, pause, pressTime, startCloud } from './tools.mjs';
 
-const RUNS = 15;
 const screens = { VehicleSelect: 'trucks to preheat', VehicleSelectScreen: 'a driver’s trucks' };
 
 /** Milliseconds of the page's own work for one tick among the captain's vehicles. */
 async function tickTime(browser, cloud, route) {
-  const page = await openPage(browser, cloud, '13800000001');
-  await page.goto(cloud.url);
-  await page.getByRole('tab').first().waitFor();
-  await pause(1500);
-  await cloud.desk('/phone', { kind: 'open', route });
+  const page = await openScreen(browser, cloud, route);
   const rows = page.getByRole('checkbox', { name: /^[^全]/ });
   await rows.first().waitFor();
   await pause(1000);
 
-  const times = [];
-  for (let run = 0; run < RUNS; run++) {
-    times.push(
-      await rows.first().evaluate(async (row) => {
-        const start = performance.now();
-        row.click();
-        // React draws before the next task.
-        await new Promise((resolve) => setTimeout(resolve));
-        const worked = performance.now() - start;
-        await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve, 30)));
-        return worked;
-      }),
-    );
-  }
+  const time = await pressTime(() => rows.first());
   await page.context().close();
-  return median(times);
+  return time;
 }
 
 export default async function measure(browser) {

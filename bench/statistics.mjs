@@ -1,15 +1,8 @@
 import { giveUp, say } from '../scripts/lib.mjs';
-import { median, openPage, pause, startCloud } from './tools.mjs';
+import { openScreen, pause, pressTime, startCloud } from './tools.mjs';
 
-const CAPTAIN = '13800000001';
-const RUNS = 15;
-
-async function openScreen(browser, cloud, route, shown) {
-  const page = await openPage(browser, cloud, CAPTAIN);
-  await page.goto(cloud.url);
-  await page.getByRole('tab').first().waitFor();
-  await pause(1500);
-  await cloud.desk('/phone', { kind: 'open', route });
+async function openLoaded(browser, cloud, route, shown) {
+  const page = await openScreen(browser, cloud, route);
   await page.getByText(shown).first().waitFor();
   await pause(3000);
   return page;
@@ -35,7 +28,7 @@ const scrollPast = (heading) =>
 
 /** The longest piece of work, in ms of the processor's time, that held up a frame while the fleet's report moved. */
 async function longestFrame(browser, cloud) {
-  const page = await openScreen(browser, cloud, 'FleetOperation', '百公里能耗统计');
+  const page = await openLoaded(browser, cloud, 'FleetOperation', '百公里能耗统计');
   await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline', '__metadata'] });
   await scrollPast(page.getByText('百公里能耗统计'));
   const { traceEvents } = JSON.parse(await browser.stopTracing());
@@ -49,24 +42,12 @@ async function longestFrame(browser, cloud) {
 
 /** Milliseconds of the page's own work for marking a truck in the fleet's energy table. */
 async function markTime(browser, cloud) {
-  const page = await openScreen(browser, cloud, 'EnergyManagement', '总里程(km)');
-  const times = [];
-  for (let run = 0; run < RUNS; run++) {
-    const row = page.getByRole('button', { name: new RegExp(`^第${(run % 5) + 1}名`) });
-    times.push(
-      await row.evaluate(async (element) => {
-        const start = performance.now();
-        element.click();
-        // React draws before the next task.
-        await new Promise((resolve) => setTimeout(resolve));
-        const worked = performance.now() - start;
-        await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve, 30)));
-        return worked;
-      }),
-    );
-  }
+  const page = await openLoaded(browser, cloud, 'EnergyManagement', '总里程(km)');
+  const time = await pressTime((press) =>
+    page.getByRole('button', { name: new RegExp(`^第${(press % 5) + 1}名`) }),
+  );
   await page.context().close();
-  return median(times);
+  return time;
 }
 
 export default async function measure(browser) {

@@ -51,3 +51,34 @@ export async function readyAt(page) {
   const time = await page.waitForFunction(() => window.readyAt, undefined, { timeout: 30000 });
   return time.jsonValue();
 }
+
+/** The captain's app with this screen of the route table on top. */
+export async function openScreen(browser, cloud, route) {
+  const page = await openPage(browser, cloud, '13800000001');
+  await page.goto(cloud.url);
+  await page.getByRole('tab').first().waitFor();
+  await pause(1500);
+  await cloud.desk('/phone', { kind: 'open', route });
+  return page;
+}
+
+const PRESSES = 15;
+
+/** Milliseconds of the page's own work for a press, by the median of several. */
+export async function pressTime(rowOf) {
+  const times = [];
+  for (let press = 0; press < PRESSES; press++) {
+    times.push(
+      await rowOf(press).evaluate(async (row) => {
+        const start = performance.now();
+        row.click();
+        // React draws before the next task.
+        await new Promise((resolve) => setTimeout(resolve));
+        const worked = performance.now() - start;
+        await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve, 30)));
+        return worked;
+      }),
+    );
+  }
+  return median(times);
+}
