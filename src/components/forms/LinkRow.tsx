@@ -43,7 +43,13 @@ export const LinkRow = ({
     aria-busy={busy}
     disabled={disabled || !onPress}
     onPress={onPress}
-    style={({ pressed }) => [styles.row, divided && styles.divided, style, pressed && styles.pressed]}
+    style={({ pressed }) => [
+      styles.row,
+      plain && styles.plain,
+      divided && styles.divided,
+      style,
+      pressed && styles.pressed,
+    ]}
   >
     {icon}
     <Text style={styles.text}>
@@ -70,6 +76,7 @@ const styles = StyleSheet.create({
     gap: getScaleWidth(6),
     backgroundColor: colors.white,
   },
+  plain: { paddingRight: getScaleWidth(16) },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.shadow },
   pressed: { backgroundColor: colors.panel },
   text: { fontSize: getScaleWidth(15), color: colors.text },
