@@ -26,6 +26,9 @@ const select = (vin: string) =>
 /** What stands at the map's right edge, and half of the card above a truck beside it. */
 const SIDE = 72;
 
+/** On a lower screen the column at the edge begins higher, to end above the panel. */
+const LOW = 640;
+
 /** Where the fleet is now. */
 export default function LocationMonitor({ navigation }: ScreenProps<'LocationMonitor'>) {
   const { top } = useSafeAreaInsets();
@@ -40,6 +43,7 @@ export default function LocationMonitor({ navigation }: ScreenProps<'LocationMon
     useMemo(() => ({ vehicles: shown, selected, filter }), [shown, selected, filter]),
   );
   const barTop = top + getScaleWidth(8);
+  const barEnd = barTop + getScaleWidth(48);
 
   useMonitorPoll();
   useEffect(() => deselect, []);
@@ -67,7 +71,7 @@ export default function LocationMonitor({ navigation }: ScreenProps<'LocationMon
         bottom={chosen === undefined ? 0 : panelHeight}
         right={getScaleWidth(SIDE)}
       />
-      <View style={[styles.side, { top: Math.max(0.15 * height, barTop + getScaleWidth(52)) }]}>
+      <View style={[styles.side, { top: height > LOW ? Math.max(0.15 * height, barEnd) : barEnd }]}>
         <SideColumn
           counts={counts}
           onList={() => navigation.navigate('LocationMonitorList')}

@@ -60,7 +60,7 @@ export default function LocationMonitorList({ navigation }: ScreenProps<'Locatio
   );
 
   return (
-    <Page style={styles.page}>
+    <Page>
       <LinearGradient colors={['#1F3A68', '#2468F2', colors.page]} style={styles.ground} />
       <TopBar
         navigation={navigation}
@@ -117,7 +117,6 @@ export default function LocationMonitorList({ navigation }: ScreenProps<'Locatio
 }
 
 const styles = StyleSheet.create({
-  page: { paddingTop: 0 },
   ground: { position: 'absolute', left: 0, right: 0, top: 0, height: getScaleWidth(250) },
   figures: { flexDirection: 'row', paddingTop: getScaleWidth(12), paddingBottom: getScaleWidth(20) },
   figure: { flex: 1, alignItems: 'center', gap: getScaleWidth(4) },

@@ -1,7 +1,7 @@
 import IconChevronDown from '@tabler/icons-react-native/IconChevronDown';
 import IconChevronUp from '@tabler/icons-react-native/IconChevronUp';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MapHandle } from '@/components/map/MapView';
 import { Page } from '@/components/page/Page';
@@ -31,10 +31,13 @@ const RANGE = getScaleWidth(50);
 /** The panel's corners lie over the map. */
 const OVERLAP = getScaleWidth(32);
 const INFO_BAR = getScaleWidth(80);
+/** On a low screen the panel leaves so much of the map to be seen, under the title and the bar. */
+const LEAST_MAP = getScaleWidth(50 + 80 + 100);
 
 /** Where a vehicle has been, played back on the map. */
 export default function DrivingTrack({ navigation, route }: ScreenProps<'DrivingTrack'>) {
   const insets = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
   const map = useRef<MapHandle>(null);
   const [vehicle, setVehicle] = useState<Partial<VehicleParams>>(route.params ?? {});
   const [isChoosing, setChoosing] = useState(false);
@@ -109,7 +112,8 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
   }, [tab, parking, charging, chosenStop]);
 
   const collapsed = COLLAPSED + (period === CUSTOM ? RANGE : 0) + insets.bottom;
-  const expansion = isExpanded ? EXPANDED - COLLAPSED : 0;
+  const room = height - insets.top - LEAST_MAP - collapsed;
+  const expansion = isExpanded ? Math.min(EXPANDED - COLLAPSED, room) : 0;
 
   return (
     <Page style={{ paddingLeft: insets.left, paddingRight: insets.right }}>

@@ -57,6 +57,11 @@ test('a fit is made again for new margins', () => {
   ]);
 });
 
+test('a single point stands in the middle of what is free, however little that is', () => {
+  const { top, bottom } = paddingFor({ width: 320, height: 364 }, { top: 68, bottom: 249 }, 10, true);
+  expect((top + 364 - bottom) / 2).toBeCloseTo((68 + 364 - 249) / 2);
+});
+
 test.each([
   [
     { width: 375, height: 800 },

@@ -8,6 +8,8 @@ export const fromLibrary = (zoom: number) => zoom + 1;
 const NEAREST_FIT = 16;
 /** Space that a fit leaves around its points: half a vehicle's card fits in. */
 const EDGE = 62;
+/** The same around a single one: half a pin. */
+const PIN = 12;
 const MARGIN_MS = 300;
 
 interface Size {
@@ -15,15 +17,16 @@ interface Size {
   height: number;
 }
 
-/** What a fit leaves free on each side. Where too little would remain, the margins give way. */
+/** What a fit leaves free on each side. Where too little would remain, the margins give way; a single point needs none. */
 export function paddingFor(
   { width, height }: Size,
   { top = 0, bottom = 0, right = 0 }: Margins,
   edge: number,
+  isPoint = false,
 ) {
   const side = Math.min(edge, width / 4);
   const free = Math.max(height - 2 * edge, height / 2);
-  const share = Math.min(free / 2 / (top + bottom || 1), 1);
+  const share = Math.min((free * (isPoint ? 0.98 : 0.5)) / (top + bottom || 1), 1);
   const upright = Math.min(edge, height / 4);
   return {
     left: side,
@@ -47,7 +50,9 @@ export function createCamera(map: MapLibre, scale: number, tell: (message: FromP
     if (!size.width || !size.height) return;
     const upright = { bearing: 0, pitch: 0, duration: next.ms };
     if ('box' in next) {
-      const padding = paddingFor(size, margins, EDGE * scale);
+      const [west, south, east, north] = next.box;
+      const isPoint = west === east && south === north;
+      const padding = paddingFor(size, margins, (isPoint ? PIN : EDGE) * scale, isPoint);
       map.fitBounds(next.box, { ...upright, padding, maxZoom: toLibrary(NEAREST_FIT), linear: true });
       return;
     }

@@ -82,9 +82,9 @@ test.each([
   [4, 5, 12],
   [10, 5, 10],
   [31, 5, 8],
-  [31, 9.4, 11],
-  [3, 17, 18],
-])('a group of %i at zoom %f opens at %i', (count, zoom, expected) => {
+  [31, 9.4, 11.4],
+  [3, 17, 19],
+])('a group of %i at zoom %f opens at %f', (count, zoom, expected) => {
   const { camera, made } = open();
   camera.rested({ zoom });
   camera.openGroup({ longitude: 104, latitude: 30, count });

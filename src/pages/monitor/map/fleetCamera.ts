@@ -7,7 +7,7 @@ const REST_MS = 3000;
 /** As long as a truck glides on the map from one answer to the next. */
 export const GLIDE_MS = 2000;
 const NEAR = 16;
-const LAST_GROUPED_ZOOM = 17;
+const NEAREST = 19;
 
 /** The zoom for a group with so many vehicles. */
 function zoomFor(count: number) {
@@ -102,7 +102,7 @@ export function createFleetCamera(map: () => MapHandle | null) {
     openGroup({ longitude, latitude, count }: Place & { count: number }) {
       isUsers = true;
       const wanted = zoomFor(count);
-      const nearer = wanted > zoom ? wanted : Math.min(Math.floor(zoom) + 2, LAST_GROUPED_ZOOM + 1);
+      const nearer = wanted > zoom ? wanted : Math.min(zoom + 2, NEAREST);
       map()?.moveTo({ longitude, latitude, zoom: nearer }, 500);
     },
     moved(byUser: boolean) {

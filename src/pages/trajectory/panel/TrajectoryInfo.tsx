@@ -316,9 +316,9 @@ const styles = StyleSheet.create({
   fact: {
     flexDirection: 'row',
     gap: getScaleWidth(10),
-    marginTop: getScaleWidth(6),
+    marginTop: getScaleWidth(4),
     paddingHorizontal: getScaleWidth(12),
   },
-  factText: { fontSize: getScaleWidth(12), color: colors.text },
+  factText: { fontSize: getScaleWidth(12), lineHeight: getScaleWidth(17), color: colors.text },
   factValue: { flex: 1, fontVariant: ['tabular-nums'] },
 });
