@@ -2,7 +2,7 @@ import IconChevronLeft from '@tabler/icons-react-native/IconChevronLeft';
 import IconMapPin from '@tabler/icons-react-native/IconMapPin';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useCallback } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { OnlineVehicleInfo } from '@/api/fleet';
 import { FlashList } from '@/components/lists/FlashList';
@@ -22,6 +22,7 @@ import type { MonitorCounts } from './filter/filterRules';
 import { FilterSearchBar } from './filter/FilterSearchBar';
 import { useFilteredFleet } from './filter/useFilteredFleet';
 import { VehicleListCard } from './list/VehicleListCard';
+import { ModeTab } from './ModeTab';
 import { useMonitorPoll } from './useMonitorPoll';
 
 const figures: [keyof MonitorCounts, string][] = [
@@ -104,14 +105,9 @@ export default function LocationMonitorList({ navigation }: ScreenProps<'Locatio
           <EmptyCarTip tip="暂无车辆数据" />
         )}
       </View>
-      <Pressable
-        accessibilityRole="button"
-        onPress={openMap}
-        style={({ pressed }) => [styles.tab, { top: 0.4 * height }, pressed && styles.pressed]}
-      >
-        <IconMapPin size={getScaleWidth(16)} color={colors.blue} />
-        <Text style={styles.tabText}>地图模式</Text>
-      </Pressable>
+      <View style={[styles.mode, { top: 0.4 * height }]}>
+        <ModeTab text="地图模式" Icon={IconMapPin} onPress={openMap} />
+      </View>
     </Page>
   );
 }
@@ -129,19 +125,5 @@ const styles = StyleSheet.create({
   label: { fontSize: getScaleWidth(12), color: colors.white },
   bar: { marginHorizontal: getScaleWidth(10), zIndex: 1 },
   list: { flex: 1 },
-  tab: {
-    position: 'absolute',
-    right: 0,
-    height: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: getScaleWidth(4),
-    paddingHorizontal: getScaleWidth(10),
-    borderTopLeftRadius: 22,
-    borderBottomLeftRadius: 22,
-    backgroundColor: colors.white,
-    boxShadow: '0 2px 8px rgba(5, 22, 31, 0.16)',
-  },
-  tabText: { fontSize: getScaleWidth(13), color: colors.blue },
-  pressed: { opacity: 0.6 },
+  mode: { position: 'absolute', right: 0 },
 });

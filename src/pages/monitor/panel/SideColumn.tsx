@@ -9,6 +9,7 @@ import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { Driving, Offline, Parked, type MonitorCounts } from '../filter/filterRules';
+import { ModeTab } from '../ModeTab';
 
 interface SideColumnProps {
   counts: MonitorCounts;
@@ -28,14 +29,7 @@ const classes = [
 /** What stands at the map's right edge: the way to the list, how many vehicles there are, and the phone's place. */
 export const SideColumn = ({ counts, onList, onFrame, onPhone }: SideColumnProps) => (
   <>
-    <Pressable
-      accessibilityRole="button"
-      onPress={onList}
-      style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
-    >
-      <IconList size={getScaleWidth(16)} color={colors.blue} />
-      <Text style={styles.tabText}>列表模式</Text>
-    </Pressable>
+    <ModeTab text="列表模式" Icon={IconList} onPress={onList} />
     <View style={styles.card}>
       {classes.map(({ label, count, Icon, color, states }, index) => (
         <Pressable
@@ -66,18 +60,6 @@ export const SideColumn = ({ counts, onList, onFrame, onPhone }: SideColumnProps
 const SHADOW = '0 2px 8px rgba(5, 22, 31, 0.12)';
 
 const styles = StyleSheet.create({
-  tab: {
-    height: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: getScaleWidth(4),
-    paddingHorizontal: getScaleWidth(10),
-    borderTopLeftRadius: 22,
-    borderBottomLeftRadius: 22,
-    backgroundColor: colors.white,
-    boxShadow: SHADOW,
-  },
-  tabText: { fontSize: getScaleWidth(13), color: colors.blue },
   card: {
     width: getScaleWidth(52),
     marginRight: getScaleWidth(10),
