@@ -99,6 +99,18 @@ describe('settings', () => {
     expect(sent()).toHaveLength(1);
   });
 
+  test('another truck brings its own', async () => {
+    await open();
+    act(() => vehicleModel.changeState({ switchingTo: 'V2' }));
+    load.mockResolvedValue(ok({ ...settings, vin: 'V2', maxLimitSoc: 90 }));
+    const { currentCar } = vehicleModel.getState();
+    act(() => vehicleModel.changeState({ currentCar: { ...currentCar, vin: 'V2' } }));
+    act(() => vehicleModel.changeState({ switchingTo: undefined }));
+    await pass(10);
+    expect(load).toHaveBeenLastCalledWith('V2');
+    expect(screen.getByText('90%')).toBeTruthy();
+  });
+
   test('a refused save says why and changes nothing', async () => {
     commit.mockResolvedValueOnce({ code: 500, msg: '', data: null });
     await open();

@@ -11,6 +11,7 @@ import { colors } from '@/core/colors';
 import { TEST_RUNNING_CHARGE_SOC } from '@/core/flags';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
+import { commandedVin } from '@/services/commandedVehicle';
 import { enableControl } from '@/services/controlGuards';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -31,7 +32,7 @@ const FULL = 100;
 /** The traction battery with its charge limit, and the 12 V battery. */
 export default function VehicleCharge({ navigation }: ScreenProps<'VehicleCharge'>) {
   // Another vehicle has settings of its own.
-  const vin = useModel(vehicleModel, ({ currentCar }) => currentCar?.vin);
+  const vin = useModel(vehicleModel, commandedVin);
   return (
     <Page>
       <TopBar navigation={navigation} text="电池管理" />
