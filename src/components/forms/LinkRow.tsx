@@ -10,6 +10,8 @@ interface LinkRowProps {
   /** Before the text. */
   icon?: ReactNode;
   value?: string;
+  /** Into how many lines a long value may break. */
+  lines?: number;
   /** Stands in grey for a value that is missing. */
   placeholder?: string;
   /** A mark before the name of an entry that must not be missing. */
@@ -29,6 +31,7 @@ export const LinkRow = ({
   text,
   icon,
   value,
+  lines = 1,
   placeholder,
   required,
   divided,
@@ -56,7 +59,7 @@ export const LinkRow = ({
       {required && <Text style={styles.mark}>*</Text>}
       {text}
     </Text>
-    <Text style={[styles.value, !value && !!placeholder && styles.placeholder]} numberOfLines={1}>
+    <Text style={[styles.value, !value && !!placeholder && styles.placeholder]} numberOfLines={lines}>
       {value || placeholder}
     </Text>
     {busy && <ActivityIndicator size={getScaleWidth(18)} color={colors.blue} />}

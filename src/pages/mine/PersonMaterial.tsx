@@ -14,6 +14,7 @@ import { cityOptions, type CityOption } from '@/components/pickers/cities';
 import { CityModal } from '@/components/pickers/CityModal';
 import { CameraModal, type CameraModalHandle } from '@/components/pictures/CameraModal';
 import { Text } from '@/components/Text';
+import { isBeingTyped } from '@/core/characters';
 import { colors } from '@/core/colors';
 import { logError, logInfo } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
@@ -68,12 +69,16 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
     });
   }, []);
 
-  const changeName = (typed: string) => {
+  /** Gives whether the name is as it was typed. */
+  const takeName = (typed: string) => {
     const username = fittingNickname(typed);
     if (username !== typed) showToast('昵称最多输入12个字符');
     change({ username });
+    return username === typed;
   };
   const save = () => {
+    // What the keyboard had left unfinished is a name now.
+    if (!takeName(form.username)) return;
     const missing = missingIn(form);
     if (missing) return showToast(missing);
     void run(async (isHere) => {
@@ -116,7 +121,7 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
             label="昵称"
             divided
             value={form.username}
-            onChangeText={changeName}
+            onChangeText={(typed) => (isBeingTyped(typed) ? change({ username: typed }) : takeName(typed))}
             placeholder="请输入昵称"
             maxLength={26}
             style={styles.name}
@@ -126,14 +131,21 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
             value={{ 0: '女', 1: '男' }[form.sex ?? -1] ?? '请选择'}
             divided
             onPress={() => setOpen('sex')}
+            style={styles.link}
           />
           <LinkRow
             text="城市"
             value={form.city?.label.join('') || '请选择城市'}
             divided
             onPress={() => setOpen('city')}
+            style={styles.link}
           />
-          <LinkRow text="我的地址" divided onPress={() => navigation.navigate('AddressList')} />
+          <LinkRow
+            text="我的地址"
+            divided
+            onPress={() => navigation.navigate('AddressList')}
+            style={styles.link}
+          />
         </View>
         <View style={styles.buttons}>
           <Button
@@ -191,6 +203,7 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: colors.panel },
   label: { fontSize: getScaleWidth(15), color: colors.text },
   name: { textAlign: 'right' },
+  link: { paddingLeft: getScaleWidth(14) },
   avatar: { width: AVATAR, height: AVATAR, borderRadius: AVATAR / 2, overflow: 'hidden' },
   preview: { width: AVATAR, height: AVATAR },
   buttons: {

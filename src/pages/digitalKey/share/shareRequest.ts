@@ -1,3 +1,4 @@
+import { charactersOf, isBeingTyped } from '@/core/characters';
 import { phoneReg, typedPhone } from '@/core/phoneNumber';
 import { getLocalTimeString } from '@/core/time';
 import type { ShareDkEntity, VehiclePermission } from '@/store/models/bleKeyModel';
@@ -12,17 +13,11 @@ export interface ShareForm {
 }
 
 const NAME_LENGTH = 12;
-/** What the eye takes for one character: an emoji may be made of many. */
-const CHARACTER =
-  /(?:[\u{1F1E6}-\u{1F1FF}]{2}|[^])(?:[\u0300-\u036F\uFE0F\u20E3\u{1F3FB}-\u{1F3FF}\u{E0020}-\u{E007F}]|\u200D[^])*/gu;
-
-/** Syllables that the keyboard has yet to turn into Chinese characters: it would lose them if they were cut. */
-const SYLLABLES = /[a-z]+(?:[ '’][a-z]+)+$/;
 
 /** The first characters of a name that is too long; nothing for one that fits, or that is still being put together. */
 export function cutName(name: string, isTyped = true) {
-  if (isTyped && SYLLABLES.test(name)) return undefined;
-  const characters = name.match(CHARACTER) ?? [];
+  if (isTyped && isBeingTyped(name)) return undefined;
+  const characters = charactersOf(name);
   return characters.length > NAME_LENGTH ? characters.slice(0, NAME_LENGTH).join('') : undefined;
 }
 

@@ -74,9 +74,11 @@ export function AddressForm({ navigation, title, right, start, save, failed }: A
             text="所在地区"
             required
             value={form.city}
+            lines={2}
             placeholder="请选择所在地区"
             divided
             onPress={() => cities.current?.open(form.city.split(' '))}
+            style={styles.link}
           />
           <FormRow
             label="详细地址"
@@ -121,6 +123,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
     overflow: 'hidden',
   },
+  link: { paddingLeft: getScaleWidth(14) },
   address: {
     height: getScaleWidth(72),
     paddingTop: getScaleWidth(15),

@@ -1,5 +1,6 @@
 import type { UserInfo, UserUpdate } from '@/api/user';
 import type { CitySelection } from '@/components/pickers/cities';
+import { charactersOf } from '@/core/characters';
 
 /** A province and its city. */
 interface City {
@@ -18,23 +19,6 @@ export interface PersonForm {
 }
 
 const NICKNAME_LENGTH = 12;
-
-/** Characters that belong to the one before: joiners, variants, keycaps, skin tones. */
-const joinsBefore = /^[\u200d\ufe0f\u20e3\u{1f3fb}-\u{1f3ff}]$/u;
-const isFlagLetter = (character: string) => /^[\u{1f1e6}-\u{1f1ff}]$/u.test(character);
-
-/** Whole characters, as a reader sees them: an emoji may be made of many. */
-function charactersOf(text: string) {
-  const found: string[] = [];
-  for (const part of text) {
-    const last = found[found.length - 1] ?? '';
-    const belongs =
-      joinsBefore.test(part) || last.endsWith('\u200d') || (isFlagLetter(part) && isFlagLetter(last));
-    if (last && belongs) found[found.length - 1] += part;
-    else found.push(part);
-  }
-  return found;
-}
 
 /** As much of a nickname as the cloud takes. */
 export function fittingNickname(text: string) {
