@@ -80,3 +80,27 @@ test('a key among the user’s is activated, and its pairing code shows', async 
   await page.goBack();
   await expect(page.getByRole('button', { name: /已激活/ })).toHaveCount(2);
 });
+
+test('a colleague is found in the contacts by a finger drawn along the letters', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const { vin } = (await accountOf(desk, owner)).vehicles[0];
+  await skipStartPicture(desk);
+  await desk.post('/phone', { contacts: 500 });
+  await openApp(owner);
+  await expect(page.getByRole('button', { name: /^门锁/ })).toBeVisible();
+  await desk.post('/phone', { kind: 'open', route: 'DigitalShare', params: { vin } });
+  await page.getByRole('button', { name: '从通讯录选择' }).click();
+  const { x, y, width, height } = (await page.getByLabel('字母索引').boundingBox())!;
+  const toLetter = (letter: string) =>
+    [x + width / 2, y + (height * (letter.charCodeAt(0) - 64.5)) / 27] as const;
+  await page.mouse.move(...toLetter('B'));
+  await page.mouse.down();
+  await page.mouse.move(...toLetter('W'), { steps: 10 });
+  await page.mouse.up();
+  await page.getByRole('button', { name: /^王/ }).first().click();
+  await expect(page.getByLabel('姓名')).toHaveValue(/^王/);
+  await expect(page.getByLabel('手机号')).toHaveValue(/^139\d{8}$/);
+});

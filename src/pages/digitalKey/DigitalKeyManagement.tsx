@@ -114,7 +114,7 @@ function ManagedKey({ entry, navigation }: { entry: CarEntry; navigation: AppNav
             link={step === 'use' ? '校准解闭锁距离' : undefined}
             onPress={() => navigation.navigate('DigitalCalibration', params)}
           />
-          <KeyState step={step} isBusy={busy} onTake={take} devices={key.devices} />
+          <KeyState step={step} hasFailed={key.hasFailed} isBusy={busy} onTake={take} devices={key.devices} />
         </View>
         {keyType === OWNER && !!vin.trim() && (
           <View style={styles.section}>

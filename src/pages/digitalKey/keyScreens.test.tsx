@@ -251,6 +251,20 @@ describe('one key among the user’s', () => {
     stop();
   });
 
+  test('only an answer says that there is no key', async () => {
+    answers.getOwnerDigitalKeyStatus = () => {
+      throw new Error('网络连接失败');
+    };
+    open(DigitalKeyManagement, entry);
+    await pass(200);
+    expect(screen.getByText(/未能读取钥匙状态/)).toBeTruthy();
+
+    answers.getOwnerDigitalKeyStatus = () => ({ status: 0, dkId: '' });
+    innerShareDigitalKeySuccess.emit('digital');
+    await pass(200);
+    expect(screen.getByText('暂无数字钥匙')).toBeTruthy();
+  });
+
   test('a key taken back stays away, though an answer on its way still holds it', async () => {
     open(DigitalKeyManagement, entry);
     await pass(200);

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, View, type GestureResponderEvent } from 'react-native';
+import { useNativeDriver } from '@/components/motion';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -38,12 +39,12 @@ export function LetterBar({ top, current, onLetter }: LetterBarProps) {
     opacity.setValue(0);
     scale.setValue(0.5);
     const grow = (value: Animated.Value) =>
-      Animated.spring(value, { toValue: 1, tension: 50, friction: 7, useNativeDriver: true });
+      Animated.spring(value, { toValue: 1, tension: 50, friction: 7, useNativeDriver });
     Animated.parallel([grow(opacity), grow(scale)]).start();
   };
   const hide = () => {
     const shrink = (value: Animated.Value, toValue: number) =>
-      Animated.timing(value, { toValue, duration: 150, useNativeDriver: true });
+      Animated.timing(value, { toValue, duration: 150, useNativeDriver });
     Animated.parallel([shrink(opacity, 0), shrink(scale, 0.8)]).start(({ finished }) => {
       if (finished) setShown(undefined);
     });

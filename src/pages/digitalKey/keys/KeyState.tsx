@@ -9,6 +9,8 @@ import type { KeyStep } from './ownKeyStatus';
 
 interface KeyStateProps {
   step: KeyStep;
+  /** Nobody could say what the key's state is. */
+  hasFailed: boolean;
   isBusy: boolean;
   /** Brings the key onto this phone. */
   onTake: () => void;
@@ -18,8 +20,14 @@ interface KeyStateProps {
 const names = { activate: '激活', download: '下载' };
 
 /** What can be done with the key now, or the phones that hold it. */
-export function KeyState({ step, isBusy, onTake, devices }: KeyStateProps) {
+export function KeyState({ step, hasFailed, isBusy, onTake, devices }: KeyStateProps) {
   if (step === 'none') return <Text style={styles.none}>暂无数字钥匙</Text>;
+  if (step === 'unknown') {
+    if (hasFailed) return <Text style={styles.none}>未能读取钥匙状态，请下拉刷新</Text>;
+    return (
+      <ActivityIndicator color={colors.blue} accessibilityLabel="正在读取钥匙状态" style={styles.loading} />
+    );
+  }
   if (step === 'use') {
     return (
       <View style={styles.phones}>
@@ -64,6 +72,7 @@ const styles = StyleSheet.create({
     fontSize: getScaleWidth(14),
     color: colors.textFaint,
   },
+  loading: { height: getScaleWidth(60) },
   button: {
     width: '50%',
     height: getScaleWidth(44),

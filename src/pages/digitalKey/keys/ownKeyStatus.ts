@@ -1,10 +1,11 @@
 import { KeyStatusCode } from '@/platform/keyModule/types';
 import type { DigitalKeyRecord } from '@/store/models/bleKeyModel';
 
-/** What can be done with the user's key of a vehicle. */
-export type KeyStep = 'activate' | 'download' | 'use' | 'none';
+/** What can be done with the user's key of a vehicle; "unknown" until somebody has said. */
+export type KeyStep = 'activate' | 'download' | 'use' | 'none' | 'unknown';
 
-export function stepFor(status: number, isOwn: boolean): KeyStep {
+export function stepFor(status: number | undefined, isOwn: boolean): KeyStep {
+  if (status === undefined) return 'unknown';
   // Of a key that the user was given the same numbers say that it has ended.
   if (status === 3 || status === 4) return isOwn ? 'activate' : 'none';
   if (status === 5 || status === 6) return 'download';

@@ -15,7 +15,10 @@ import { useRepeal } from './useRepeal';
 import { useShareLimit } from './useShareLimit';
 
 interface ManagedKey {
-  status: number;
+  /** Missing until the key service has answered, where the list had nothing to say. */
+  status?: number;
+  /** The last answer did not come. */
+  hasFailed: boolean;
   dkId: string;
   devices: DigitalKeyDevice[];
   /** The keys that the owner has given to others. */
@@ -30,13 +33,20 @@ const OWNER = 0;
  * part that can't be read stays as it is.
  */
 export function useManagedKey({ vin, keyType, dkStatus, dkId }: CarEntry) {
-  const [key, setKey] = useState<ManagedKey>({ status: dkStatus, dkId, devices: [], shares: [] });
+  const [key, setKey] = useState<ManagedKey>({
+    status: dkStatus || (vin.trim() ? undefined : 0),
+    hasFailed: false,
+    dkId,
+    devices: [],
+    shares: [],
+  });
   const change = (fields: Partial<ManagedKey>) => setKey((before) => ({ ...before, ...fields }));
   const { limit, reload: reloadLimit } = useShareLimit(vin);
   const [repealed] = useState(() => new Set<string>());
 
   const load = async () => {
     if (!vin.trim()) return;
+    change({ hasFailed: false });
     try {
       if (keyType !== OWNER) {
         const keys = await getSharedDigitalKeyList({ vin, type: 1, ...FIRST });
@@ -56,6 +66,7 @@ export function useManagedKey({ vin, keyType, dkStatus, dkId }: CarEntry) {
       }
     } catch (error) {
       logError('[DigitalKeyManagement] 更新钥匙状态失败:', error);
+      change({ hasFailed: true });
     }
   };
   const [reload] = useState(() => reloading(load));
