@@ -26,6 +26,8 @@ export function useTurning({ count, index, size, horizontal = false, onChange }:
   /** The user's finger or its swing turns the wheel, not the app. */
   const isTurned = useRef(false);
   const isHeld = useRef(false);
+  /** A finger may also pass over the rows as it scrolls the page around them. */
+  const hasMoved = useRef(false);
   const placedRows = useRef(0);
   const [rests, setRests] = useState(0);
 
@@ -45,7 +47,7 @@ export function useTurning({ count, index, size, horizontal = false, onChange }:
     clearTimeout(resting.current);
     isHeld.current = false;
     const row = Math.min(Math.max(Math.round(offset.current / size), 0), count - 1);
-    if (isTurned.current) choose(row);
+    if (isTurned.current) choose(hasMoved.current ? row : index);
   };
 
   const restSoon = () => {
@@ -53,6 +55,7 @@ export function useTurning({ count, index, size, horizontal = false, onChange }:
     resting.current = setTimeout(rest, isHeld.current ? LOST_TOUCH_MS : REST_MS);
   };
   const turn = (held: boolean) => {
+    if (!isTurned.current) hasMoved.current = false;
     isTurned.current = true;
     isHeld.current = held;
     restSoon();
@@ -80,6 +83,7 @@ export function useTurning({ count, index, size, horizontal = false, onChange }:
     },
     onScroll({ nativeEvent: { contentOffset } }) {
       offset.current = horizontal ? contentOffset.x : contentOffset.y;
+      hasMoved.current = true;
       restSoon();
     },
     onScrollBeginDrag: hold,

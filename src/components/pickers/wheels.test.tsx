@@ -35,6 +35,9 @@ test('only a turn by the user counts', async () => {
   const row = screen.getAllByRole('radio')[0];
   fireEvent.scroll(row, { nativeEvent: { contentOffset: { y: 0 } } });
   await pass(1000);
+  fireEvent(row, 'touchMove');
+  fireEvent(row, 'touchEnd');
+  await pass(1000);
   expect(onChange).not.toHaveBeenCalled();
 
   turn('小时', '09');
