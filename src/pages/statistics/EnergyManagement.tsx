@@ -1,5 +1,5 @@
 import IconBuilding from '@tabler/icons-react-native/IconBuilding';
-import { useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View, type Animated } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFleetEnergyStatistics, type FleetEnergyData } from '@/api/energy';
@@ -106,7 +106,7 @@ export default function EnergyManagement({ navigation }: ScreenProps<'EnergyMana
                 style={styles.fuels}
               />
             )}
-            <Figures key={fuel} loaded={data} fuel={fuel} offset={offset} />
+            <Figures loaded={data} fuel={fuel} offset={offset} />
           </>
         )}
       </ScrollView>
@@ -123,8 +123,11 @@ interface FiguresProps {
 
 /** One fuel's figures; a row that is pressed adds its vehicle to the chart. */
 function Figures({ loaded, fuel, offset }: FiguresProps) {
-  const [selected, setSelected] = useState<string>();
   const figures = useMemo(() => loaded && figuresOf(loaded.data, fuel), [loaded, fuel]);
+  // Other figures begin without a marked row.
+  const [marked, setMarked] = useState<{ in: typeof figures; id: string }>();
+  const select = useCallback((id: string) => setMarked({ in: figures, id }), [figures]);
+  const selected = marked?.in === figures ? marked?.id : undefined;
   const chart = useMemo(
     () => loaded && { line: figures?.line, fuel, period: loaded.period },
     [loaded, figures, fuel],
@@ -140,7 +143,7 @@ function Figures({ loaded, fuel, offset }: FiguresProps) {
           fuel={fuel}
           period={loaded.period}
           selected={selected}
-          onSelect={setSelected}
+          onSelect={select}
           offset={offset}
         />
       )}
