@@ -1,6 +1,6 @@
 import IconChevronDown from '@tabler/icons-react-native/IconChevronDown';
 import IconChevronUp from '@tabler/icons-react-native/IconChevronUp';
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MapHandle } from '@/components/map/MapView';
@@ -58,12 +58,12 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
     setChosenStop(undefined);
     if (of) void load(of, during);
   };
-  const isOpen = useRef(false);
+  const begin = useEffectEvent(() => start(vin, rangeOf(period)));
   useEffect(() => {
-    if (!isOpen.current) start(vin, rangeOf('今天'));
-    isOpen.current = true;
-  });
-  useEffect(() => removeToast, []);
+    // eslint-disable-next-line react-hooks/set-state-in-effect -- what a load sets first stands so already
+    begin();
+    return removeToast;
+  }, []);
 
   const [shownTrack, setShownTrack] = useState(track);
   if (track !== shownTrack) {
@@ -81,8 +81,9 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
     const isNew = next === CUSTOM ? !range : next !== period;
     setPeriod(next);
     setRange(during);
-    if (isNew || hasFailed) start(vin, during);
-    else controller.resetPlaybackState();
+    if (isNew || hasFailed) return start(vin, during);
+    controller.resetPlaybackState();
+    if (next !== period) setExpanded(track.length > 0);
   };
   const changeRange = (next: TimeRange) => {
     if (isTooLong(next)) return showToast('最多只能选择7天的数据', { place: 'top' });
