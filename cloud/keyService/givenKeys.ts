@@ -1,6 +1,7 @@
 import type { Company } from '../context';
 import { textTime } from '../time';
-import { permissionNames, permissionsOf, type Key } from './keys';
+import type { Key } from './keys';
+import { everyPermission } from './permissions';
 
 const DAY = 86400000;
 const FOR_EVER = '2106-01-01 00:00:00';
@@ -36,7 +37,7 @@ export function givenKeys(company: Company) {
     startTime: textTime(Date.now() - days * DAY),
     endTime: FOR_EVER,
     // Everybody may unlock; the others come one by one.
-    permissionList: permissionsOf(permissionNames.slice(0, 2 + (place % 4))),
+    permissionList: everyPermission.slice(0, 2 + (place % 4)),
     ...fields,
   });
 

@@ -9,6 +9,7 @@ import type {
 import { takeVehicles } from '../company';
 import type { Account, Company } from '../context';
 import { givenKeys } from './givenKeys';
+import { everyPermission } from './permissions';
 
 /** A key of one vehicle for one phone number. */
 export interface Key {
@@ -43,22 +44,6 @@ export const defaultCalibration: CalibrationParam = {
   calibrationTag: 1,
 };
 
-export const permissionNames = [
-  ['0000', '迎宾'],
-  ['0001', '解闭锁'],
-  ['0002', '启动车辆'],
-  ['0003', '空调'],
-  ['0004', '寻车'],
-];
-const allPermissions = () => permissionsOf(permissionNames);
-export const permissionsOf = (names: string[][]): VehiclePermission[] =>
-  names.map(([permissionMask, permissionDescription]) => ({
-    permissionType: 0,
-    permissionMask,
-    permissionDescription,
-    isChoice: true,
-  }));
-
 const isExpired = ({ endTime }: Key) => Date.parse(endTime.replace(' ', 'T')) < Date.now();
 /** A former key: nothing brings it back. */
 export const isOver = (key: Key) => key.state === 'revoked' || isExpired(key);
@@ -92,7 +77,7 @@ export function createKeys(company: Company) {
       holderName: account.name || account.nickName,
       startTime: '2026-01-01 00:00:00',
       endTime: '2106-01-01 00:00:00',
-      permissionList: allPermissions(),
+      permissionList: everyPermission,
       pin: pinOf(fields.vin),
       ticket: randomBytes(16).toString('hex'),
       devices: [],
@@ -121,7 +106,7 @@ export function createKeys(company: Company) {
     for (const { vin, permissionList } of open) {
       if (account.vehicles.has(vin)) continue;
       // The cloud's remote control knows no single permissions: it is for whoever has them all.
-      const hasAll = permissionNames.every(([mask]) =>
+      const hasAll = everyPermission.every(({ permissionMask: mask }) =>
         permissionList.some(({ permissionMask }) => permissionMask === mask),
       );
       account.vehicles.set(vin, hasAll ? ['1', '3'] : ['1']);
