@@ -1,21 +1,16 @@
 import { say } from '../scripts/lib.mjs';
-import { openPage, pause } from './tools.mjs';
+import { openPage, pause, threadTimes } from './tools.mjs';
 
 const CONTACTS = 5000;
 
-/** The longest piece of work, in ms of processor time, that keeps the page from drawing during this. */
-async function longestTask(browser, page, act) {
-  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline', '__metadata'] });
-  await act();
-  await pause(1000);
-  const { traceEvents } = JSON.parse(await browser.stopTracing());
-  const threads = traceEvents.filter(
-    ({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain',
+/** The longest piece of work that keeps the page from drawing during this. */
+const longestTask = async (browser, page, act) =>
+  Math.max(
+    ...(await threadTimes(browser, page, async () => {
+      await act();
+      await pause(1000);
+    })),
   );
-  const isOfPage = ({ pid, tid }) => threads.some((thread) => thread.pid === pid && thread.tid === tid);
-  const tasks = traceEvents.filter((event) => event.name === 'RunTask' && isOfPage(event));
-  return Math.max(...tasks.map(({ dur = 0, tdur = dur }) => tdur / 1000));
-}
 
 export default async function measure(browser, cloud) {
   say(`Measuring a search and a finger on the letters of ${CONTACTS} contacts: a few seconds`);

@@ -82,3 +82,16 @@ export async function pressTime(rowOf) {
   }
   return median(times);
 }
+
+/** Each piece of work that the page's thread does during this, in ms of processor time. */
+export async function threadTimes(browser, page, act) {
+  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline', '__metadata'] });
+  await act();
+  const { traceEvents } = JSON.parse(await browser.stopTracing());
+  const threads = traceEvents.filter(
+    ({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain',
+  );
+  const isOfPage = ({ pid, tid }) => threads.some((thread) => thread.pid === pid && thread.tid === tid);
+  const tasks = traceEvents.filter((event) => event.name === 'RunTask' && isOfPage(event));
+  return tasks.map(({ dur = 0, tdur = dur }) => tdur / 1000);
+}

@@ -11,6 +11,7 @@ const heavyLibraries = {
   'react-native-gesture-handler': 'GestureHandlerRootView',
   echarts: 'zrender',
   'maplibre-gl': 'GeolocateControl',
+  'markdown-it': 'Input data should be a String',
   'modern-screenshot': '[modern-screenshot]',
   'pinyin-pro': 'toneSandhi',
 };

@@ -6,6 +6,7 @@ import agreements from './agreements';
 import analysis from './analysis';
 import analytics from './analytics';
 import appVersion from './appVersion';
+import assistant from './assistant';
 import charge from './charge';
 import chargeRecords from './chargeRecords';
 import currentVehicle from './currentVehicle';
@@ -41,6 +42,7 @@ const parts: CloudPart[] = [
   analysis,
   analytics,
   appVersion,
+  assistant,
   charge,
   chargeRecords,
   currentVehicle,

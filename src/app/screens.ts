@@ -109,6 +109,7 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   VersionInfo: () => require('@/pages/mine/VersionInfo'),
   FireInfo: () => require('@/pages/discover/FireInfo'),
   Ads: () => require('@/pages/mall/Ads'),
+  AssistantScreen: () => require('@/pages/assistant/AssistantScreen'),
   // Written out so that the bundler leaves them out of every build that talks to a real cloud.
   ...(process.env.EXPO_PUBLIC_ENVIRONMENT === 'DEV_FMS' && {
     Samples: () => require('@/pages/samples/Samples'),
