@@ -48,17 +48,14 @@ const RESEND_AFTER_S = 60;
 function useVehicleType(wanted?: Option['value']) {
   const [series, setSeries] = useState<Option[]>([]);
   const [type, setType] = useState<Option>();
-  const show = useEffectEvent((found: Option[]) => {
+  const loadTypes = async () => {
+    const reply = await vehicleBanner().catch((error) => logError('[预约试用]', error));
+    if (reply?.code !== 200) return;
+    const found = typeOptions(reply.data);
     setSeries(found);
     setType((chosen) => chosen ?? typeAtFirst(found, wanted));
-  });
-  useEffect(() => {
-    vehicleBanner().then(
-      ({ code, data }) => code === 200 && show(typeOptions(data)),
-      (error) => logError('[预约试用]', error),
-    );
-  }, []);
-  return { series, type, setType };
+  };
+  return { series, type, setType, loadTypes };
 }
 
 /** Books a test drive at a dealer's. */
@@ -66,7 +63,7 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
   const picture = useModel(resourceModel, (pictures) => pictures.R_Discover_BookARrial);
   const ownPhone = useModel(mineModel, ({ userInfo }) => userInfo.phone);
   const phoneNow = useModel(locationModel, (state) => state);
-  const { series, type, setType } = useVehicleType(route.params?.data?.vehicleTypeId);
+  const { series, type, setType, loadTypes } = useVehicleType(route.params?.data?.vehicleTypeId);
   const { cities, loadCities } = useCities();
   const [chosenCity, setChosenCity] = useState<CitySelection>();
   /** Where the phone was when that was first known: the city doesn't change under the user's eyes. */
@@ -76,7 +73,8 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
   const { dealer, pickDealer } = useDealer(city);
   const place = usePhonePlace();
 
-  const [phone, setPhone] = useState(ownPhone ?? '');
+  const [typed, setTyped] = useState<string>();
+  const phone = typed ?? ownPhone ?? '';
   const [code, setCode] = useState('');
   const [agreed, setAgreed] = useState(false);
   const [sheet, setSheet] = useState<'type' | 'city' | 'dealer'>();
@@ -87,15 +85,19 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
   const { busy, run } = useAction();
   useLightStatusBar(!isSubmitted);
 
-  const load = useEffectEvent(() => {
-    loadCities().catch((error) => logError('[预约试用]', error));
-  });
-  useEffect(() => load(), []);
+  /** What hasn't come yet is asked for again when it is needed. */
+  const load = (part?: typeof sheet) => {
+    if (part !== 'type') loadCities().catch((error) => logError('[预约试用]', error));
+    if (part !== 'city' && !series.length) void loadTypes();
+  };
+  const loadAtFirst = useEffectEvent(load);
+  useEffect(() => loadAtFirst(), []);
 
   const open = (next: typeof sheet) => {
     Keyboard.dismiss();
-    if (next === 'dealer' && !city) showToast('请先选择预约城市');
-    else setSheet(next);
+    if (next === 'dealer' && !city) return showToast('请先选择预约城市');
+    load(next);
+    setSheet(next);
   };
   const close = () => setSheet(undefined);
 
@@ -152,7 +154,7 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
             onOpen={open}
             onPlace={place.isMissing && !city ? place.askForPlace : undefined}
             phone={phone}
-            onPhone={(text) => setPhone(typedPhone(text))}
+            onPhone={(text) => setTyped(typedPhone(text))}
             code={needsCode(phone, ownPhone) ? code : undefined}
             onCode={setCode}
             codeInput={codeInput}

@@ -14,7 +14,7 @@ interface SectionProps {
 export const Section = ({ title, required, children }: SectionProps) => (
   <View style={styles.section}>
     <Text style={styles.title} accessibilityRole="header">
-      {required && <Text style={styles.mark}>* </Text>}
+      {required && <Text style={styles.mark}>*</Text>}
       {title}
     </Text>
     {children}

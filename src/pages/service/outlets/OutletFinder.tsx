@@ -37,7 +37,8 @@ interface OutletFinderProps {
 export function OutletFinder({ navigation, title, storedKey, picture, ask }: OutletFinderProps) {
   const { bottom } = useSafeAreaInsets();
   const phone = useModel(locationModel, (state) => state);
-  const { region, cities, askedAt, pages, isChoosing, setChoosing, choose } = useFinder(storedKey, ask);
+  const finder = useFinder(storedKey, ask);
+  const { region, askedAt, pages, isChoosing } = finder;
   const { naviTo, naviSheet } = useNaviTo();
   const total = pages.failed === 'all' ? 0 : pages.total;
 
@@ -48,7 +49,7 @@ export function OutletFinder({ navigation, title, storedKey, picture, ask }: Out
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`选择地区，${region.label[1] ?? ''}`}
-          onPress={() => setChoosing(true)}
+          onPress={finder.openPicker}
           style={({ pressed }) => [styles.region, pressed && styles.pressed]}
         >
           <View style={styles.regionName}>
@@ -94,10 +95,10 @@ export function OutletFinder({ navigation, title, storedKey, picture, ask }: Out
       </View>
       <CityModal
         open={isChoosing}
-        cityList={cities}
+        cityList={finder.cities}
         defaultValue={region.value.map((id) => id ?? -1)}
-        onClose={() => setChoosing(false)}
-        onSubmit={choose}
+        onClose={finder.closePicker}
+        onSubmit={finder.choose}
       />
       {naviSheet}
       <LocationPrompt

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import type { Outlet, OutletQuery } from '@/api/outlets';
 import type { CitySelection } from '@/components/pickers/cities';
 import type { PagedRecords } from '@/core/http';
+import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { isPlace, type Place } from '@/core/place';
 import { DataStorage, getStoredJson } from '@/core/storage';
@@ -90,6 +91,12 @@ export function useFinder(
     setChoosing(false);
   };
 
+  /** After a refused request for the regions there is another one. */
+  const openPicker = () => {
+    setChoosing(true);
+    loadCities().catch((error) => logError('[网点]', error));
+  };
+
   return {
     region,
     cities,
@@ -100,7 +107,8 @@ export function useFinder(
       pull: () => loadBy('last', pages.pull),
     },
     isChoosing,
-    setChoosing,
+    openPicker,
+    closePicker: () => setChoosing(false),
     choose,
   };
 }

@@ -1,5 +1,5 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
-import type { ComponentRef, Ref } from 'react';
+import { useEffect, useState, type ComponentRef, type Ref } from 'react';
 import { Pressable, StyleSheet, View, type TextInputProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/forms/Button';
@@ -7,6 +7,7 @@ import { Tick } from '@/components/forms/Tick';
 import { Text, TextInput } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { keepToastsAbove } from '@/core/toast';
 
 export type InputRef = ComponentRef<typeof TextInput>;
 
@@ -53,8 +54,13 @@ export function TrialCard({
   onSubmit,
 }: TrialCardProps) {
   const { bottom } = useSafeAreaInsets();
+  const [height, setHeight] = useState(0);
+  useEffect(() => keepToastsAbove(height), [height]);
   return (
-    <View style={[styles.card, { paddingBottom: bottom + getScaleWidth(16) }]}>
+    <View
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      style={[styles.card, { paddingBottom: bottom + getScaleWidth(16) }]}
+    >
       <Text style={styles.title} accessibilityRole="header">
         预约试用
       </Text>

@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+import { expect, skipStartPicture, tab, test, type Desk } from './fixtures';
+
+const owner = '13800000004';
+
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
+
+async function turn(page: Page, wheel: string, name: string) {
+  const row = page.getByRole('radiogroup', { name: wheel }).getByRole('radio', { name, exact: true });
+  await row.click();
+  await expect(row).toBeChecked();
+}
+
+const countRequests = async (desk: Desk, path: string) =>
+  (await desk.get<{ kind: string }[]>('/journal')).filter(
+    (entry) => entry.kind === 'request' && JSON.stringify(entry).includes(path),
+  ).length;
+
+test.use({ expectedProblems: [/Failed to load resource/] });
+test.beforeEach(({ desk }) => skipStartPicture(desk));
+
+test('stations come page by page; the newest city wins, and an empty one can be pulled down', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const asked = () => countRequests(desk, '/vehicle-station/list');
+  await openApp(owner);
+  await tab(page, '服务').click();
+  await press(page, '更多网点');
+  await expect(page.getByText('已为您推荐23家网点')).toBeVisible();
+  await page.getByText(/^距离/).first().hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    expect(await asked()).toBe(3);
+  }).toPass();
+
+  await desk.post('/faults', { match: 'GET /vehicle-station/list', delayMs: 2500 });
+  await press(page, /^选择地区/);
+  await turn(page, '城市', '自贡市');
+  await press(page, '确定');
+  await turn(page, '城市', '德阳市');
+  await press(page, '确定');
+  await expect(page.getByText('车辆附近暂无服务网点')).toBeVisible();
+  await expect.poll(asked).toBe(5);
+  await page.getByText('车辆附近暂无服务网点').hover();
+  await page.mouse.down();
+  await page.mouse.move(180, 700, { steps: 5 });
+  await expect(page.getByText('释放加载')).toBeVisible();
+  await page.mouse.up();
+  await expect.poll(asked).toBe(6);
+  await expect(page.getByRole('button', { name: '选择地区，德阳市' })).toBeVisible();
+});
+
+test('a complaint outlives a dead network and goes out once', async ({ page, desk, openApp }) => {
+  await openApp(owner);
+  await tab(page, '我的').click();
+  await press(page, '投诉建议');
+  await press(page, /投诉类型/);
+  await press(page, '确定');
+  const text = page.getByRole('textbox', { name: '问题描述' });
+  await text.fill('充电口盖打不开');
+
+  await desk.post('/phone', { network: false });
+  await press(page, '提交');
+  await expect(page.getByText('网络错误')).toBeVisible();
+  await expect(text).toHaveValue('充电口盖打不开');
+
+  await desk.post('/phone', { network: true });
+  await desk.post('/faults', { match: 'POST /feedback/submit', delayMs: 500 });
+  await page.getByRole('button', { name: '提交' }).dblclick();
+  await expect(page.getByText('反馈成功')).toBeVisible();
+  expect(await countRequests(desk, '/feedback/submit')).toBe(1);
+});
