@@ -9,6 +9,7 @@ import { sendCode } from '@/components/forms/sendCode';
 import { useCountdown } from '@/components/forms/useCountdown';
 import { Page } from '@/components/page/Page';
 import { useLightStatusBar } from '@/components/page/StatusBarComp';
+import { Submitted } from '@/components/page/Submitted';
 import { TopBar } from '@/components/page/TopBar';
 import type { CitySelection } from '@/components/pickers/cities';
 import { CityModal } from '@/components/pickers/CityModal';
@@ -26,7 +27,6 @@ import { locationModel } from '@/store/models/locationModel';
 import { mineModel } from '@/store/models/mineModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { useCities } from './outlets/useCities';
-import { Submitted } from './Submitted';
 import {
   cityOfPhone,
   MOBILE,

@@ -8,6 +8,7 @@ import { Button } from '@/components/forms/Button';
 import { IconButton } from '@/components/forms/IconButton';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { Page } from '@/components/page/Page';
+import { Submitted } from '@/components/page/Submitted';
 import { TopBar } from '@/components/page/TopBar';
 import { usePictureUploads } from '@/components/pictures/usePictureUploads';
 import { VehiclesModal } from '@/components/vehicle/VehiclesModal';
@@ -32,7 +33,6 @@ import {
 import { ServicesModal } from './maintenance/ServicesModal';
 import { useBooking } from './maintenance/useBooking';
 import { cityIdOf } from './outlets/regions';
-import { Submitted } from './Submitted';
 
 /** The screen settles before anything is asked. */
 const PROMPT_AFTER_MS = 500;

@@ -1,7 +1,10 @@
 import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
 import type { VehicleBaseRecord } from '@/api/vehicleBinding';
+import { Button } from '@/components/forms/Button';
 import { Page } from '@/components/page/Page';
+import { Submitted } from '@/components/page/Submitted';
 import { TopBar } from '@/components/page/TopBar';
 import { logError } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
@@ -9,7 +12,6 @@ import { BindingForm } from './binding/BindingForm';
 import type { BindingIdentity } from './binding/bindingRules';
 import { RuleModal } from './binding/RuleModal';
 import { SearchForm } from './binding/SearchForm';
-import { SubmittedView } from './binding/SubmittedView';
 
 /** Applies for a vehicle: find it, say what one is to it, photograph the licences, send. */
 export default function VehicleAdd({ navigation }: ScreenProps<'VehicleAdd'>) {
@@ -49,8 +51,14 @@ export default function VehicleAdd({ navigation }: ScreenProps<'VehicleAdd'>) {
           onSubmitted={() => setIsSubmitted(true)}
         />
       )}
-      {isSubmitted && <SubmittedView onBack={() => leaveScreen(navigation)} />}
+      {isSubmitted && (
+        <Submitted text="您的绑定申请已提交，请耐心等待审核">
+          <Button text="返回" onPress={() => leaveScreen(navigation)} style={styles.back} />
+        </Submitted>
+      )}
       <RuleModal open={isAsking} onClose={() => setIsAsking(false)} onConfirm={confirm} />
     </Page>
   );
 }
+
+const styles = StyleSheet.create({ back: { marginLeft: 0 } });
