@@ -74,6 +74,14 @@ test('a cache that can’t be cleared is told of and can be cleared again, once 
   expect(mockClear).toHaveBeenCalledTimes(2);
 });
 
+test('a version check without an answer is told', async () => {
+  fakeCloud({ [`GET ${FOUNDATION}/version/check`]: 'offline' });
+  open(Settings);
+  await pass(10);
+  await press('版本更新');
+  expect(toasts).toEqual(['检查更新失败，请稍后重试']);
+});
+
 test('a record that comes late leaves what the user has typed, and fills the rest', async () => {
   const answer = later<object>();
   const { requests } = fakeCloud({
