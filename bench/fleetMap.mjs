@@ -67,6 +67,8 @@ async function week(browser, cloud) {
   }
   await page.getByRole('button', { name: '播放', exact: true }).click();
   await pause(2000);
+  // What the loads have left behind is no part of the playback.
+  await page.requestGC();
   const longest = await longestStretch(browser, page, 10000);
   await page.context().close();
   return { longest, day: median(times['昨天']), week: median(times['近7天']) };

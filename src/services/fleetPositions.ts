@@ -10,6 +10,7 @@ import { GetDistance } from '@/core/distance';
 import { logDebug, logError } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { isPlace } from '@/core/place';
+import { wait } from '@/core/wait';
 import { fleetModel } from '@/store/models/fleetModel';
 import { updateVehicleInfo } from './mergePositions';
 
@@ -93,6 +94,8 @@ export function pollFleetPositions(everyMs: number) {
     let pause = everyMs;
     try {
       const { code, data } = await reqFleetLocation();
+      // Thousands of trucks are read in one turn and shown in another: the finger gets in between.
+      await wait(0);
       // The streets follow when they are found: positions don't wait for them.
       if (isNewest() && code === 200) {
         dispatchFleetLocation(data).catch((error) => logError('更新车队位置失败:', error));
