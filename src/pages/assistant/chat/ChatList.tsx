@@ -107,7 +107,11 @@ export function ChatList({ chat, onDislike }: ChatListProps) {
             onDislike={onDislike}
           />
         ))}
-        {isTyping && <TypingRow dots={dots} />}
+        {isTyping && (
+          <View style={styles.typing}>
+            <TypingRow dots={dots} />
+          </View>
+        )}
       </ScrollView>
       {isAway && (
         <IconButton label="回到底部" size={getScaleWidth(36)} onPress={goBack} style={styles.down}>
@@ -122,7 +126,8 @@ export function ChatList({ chat, onDislike }: ChatListProps) {
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  content: { paddingHorizontal: getScaleWidth(14), paddingBottom: getScaleWidth(16), gap: getScaleWidth(16) },
+  content: { paddingHorizontal: getScaleWidth(14), paddingBottom: getScaleWidth(16) },
+  typing: { marginTop: getScaleWidth(16) },
   top: {
     height: getScaleWidth(28),
     flexDirection: 'row',

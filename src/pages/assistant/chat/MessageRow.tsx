@@ -6,7 +6,7 @@ import IconThumbUp from '@tabler/icons-react-native/IconThumbUp';
 import IconThumbUpFilled from '@tabler/icons-react-native/IconThumbUpFilled';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
-import { Image, Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Image, Keyboard, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -32,7 +32,7 @@ async function copy(text: string) {
 export const MessageRow = memo(function MessageRow({ message, next, onLike, onDislike }: MessageRowProps) {
   const { isAnswer, text, createdAt } = message;
   return (
-    <View>
+    <View style={[styles.row, apart]}>
       {isAnswer ? (
         <Answer message={message} onLike={onLike} onDislike={onDislike} />
       ) : (
@@ -123,7 +123,11 @@ const IDLE = '#8A96A6';
 const WIDEST = '92%';
 const ROUND = getScaleWidth(10);
 
+/** A browser then lays out and paints the row that grows, not hundreds of others with it. */
+const apart = { contain: 'content' } as ViewStyle;
+
 const styles = StyleSheet.create({
+  row: { marginTop: getScaleWidth(16) },
   question: { maxWidth: WIDEST, alignSelf: 'flex-end', alignItems: 'flex-end' },
   asked: {
     paddingVertical: getScaleWidth(12),

@@ -8,9 +8,11 @@ import type { ScrollView } from 'react-native';
 export function usePlaceHeld(list: RefObject<ScrollView | null>) {
   useEffect(() => {
     const area = list.current?.getScrollableNode() as HTMLElement | undefined;
-    const content = area?.firstElementChild;
+    const content = area?.firstElementChild as HTMLElement | null | undefined;
     if (!area || !content) return;
     area.style.setProperty('overflow-anchor', 'none');
+    // A flexible column would measure all its rows again whenever one grows.
+    content.style.display = 'block';
     let row: HTMLElement | undefined;
     let distance = 0;
 
