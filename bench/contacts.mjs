@@ -1,5 +1,5 @@
 import { say } from '../scripts/lib.mjs';
-import { openPage, pause, threadTimes } from './tools.mjs';
+import { openScreen, pause, threadTimes } from './tools.mjs';
 
 const CONTACTS = 5000;
 
@@ -15,11 +15,7 @@ const longestTask = async (browser, page, act) =>
 export default async function measure(browser, cloud) {
   say(`Measuring a search and a finger on the letters of ${CONTACTS} contacts: a few seconds`);
   await cloud.desk('/phone', { contacts: CONTACTS, granted: ['contacts'] });
-  const page = await openPage(browser, cloud, '13800000001');
-  await page.goto(cloud.url);
-  await page.getByRole('tab').first().waitFor();
-  await pause(1500);
-  await cloud.desk('/phone', { kind: 'open', route: 'ContactPickerScreen' });
+  const page = await openScreen(browser, cloud, 'ContactPickerScreen');
   const letters = page.getByLabel('字母索引');
   await letters.waitFor();
   await pause(1000);

@@ -1,5 +1,5 @@
 import { say } from '../scripts/lib.mjs';
-import { median, openPage, pause } from './tools.mjs';
+import { median, openScreen, pause } from './tools.mjs';
 
 const ADMINISTRATOR = '13800000001';
 const RUNS = 5;
@@ -19,17 +19,8 @@ async function longestStretch(browser, page, ms) {
   return Math.max(...work.map(({ dur = 0, tdur = dur }) => tdur / 1000));
 }
 
-async function open(browser, cloud, route, params) {
-  const page = await openPage(browser, cloud, ADMINISTRATOR);
-  await page.goto(cloud.url);
-  await page.getByRole('tab').first().waitFor();
-  await pause(1500);
-  await cloud.desk('/phone', { kind: 'open', route, params });
-  return page;
-}
-
 async function liveFleet(browser, cloud) {
-  const page = await open(browser, cloud, 'LocationMonitor');
+  const page = await openScreen(browser, cloud, 'LocationMonitor');
   await page
     .getByRole('button', { name: /^\d+辆车$/ })
     .first()
@@ -56,7 +47,7 @@ const loadTime = (page, period) =>
 async function week(browser, cloud) {
   const accounts = await (await fetch(`${cloud.url}/sim/accounts`)).json();
   const [{ vin }] = accounts.find(({ phone }) => phone === ADMINISTRATOR).vehicles;
-  const page = await open(browser, cloud, 'DrivingTrack', { vin });
+  const page = await openScreen(browser, cloud, 'DrivingTrack', { vin });
   await page.getByText('行程数据').waitFor();
   const times = { 昨天: [], 近7天: [] };
   for (let run = 0; run < RUNS; run++) {

@@ -1,15 +1,11 @@
 import { say } from '../scripts/lib.mjs';
-import { median, openPage, pause, startCloud } from './tools.mjs';
+import { median, openScreen, pause, startCloud } from './tools.mjs';
 
 const RUNS = 3;
 
 /** Scrolls to page 40 of the administrator's reminders, and gives how long each page took from the list's end to the screen. */
 async function pageTimes(browser, cloud) {
-  const page = await openPage(browser, cloud, '13800000001');
-  await page.goto(cloud.url);
-  await page.getByRole('tab').first().waitFor();
-  await pause(1500);
-  await cloud.desk('/phone', { kind: 'open', route: 'ScreenNews' });
+  const page = await openScreen(browser, cloud, 'ScreenNews');
   await page.getByText('查看详情').first().waitFor();
   await pause(1000);
 

@@ -53,12 +53,12 @@ export async function readyAt(page) {
 }
 
 /** The captain's app with this screen of the route table on top. */
-export async function openScreen(browser, cloud, route) {
+export async function openScreen(browser, cloud, route, params) {
   const page = await openPage(browser, cloud, '13800000001');
   await page.goto(cloud.url);
   await page.getByRole('tab').first().waitFor();
   await pause(1500);
-  await cloud.desk('/phone', { kind: 'open', route });
+  await cloud.desk('/phone', { kind: 'open', route, params });
   return page;
 }
 

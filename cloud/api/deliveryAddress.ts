@@ -1,6 +1,7 @@
 import type { DeliveryAddress, NewAddress } from '@/api/deliveryAddress';
 import type { Account, CloudPart } from '../context';
 import { fail, ok } from '../reply';
+import { isMobile } from './signIn';
 
 const deliveryAddress: CloudPart = (app, cloud) => {
   const family = '/app/app-foundation/v1.0/address-manage';
@@ -8,7 +9,7 @@ const deliveryAddress: CloudPart = (app, cloud) => {
   cloud.onReset(() => (nextId = 1));
 
   const isWhole = ({ name, phone, city, address }: Partial<NewAddress> = {}) =>
-    [name, city, address].every((text) => text?.trim()) && /^1[3-9]\d{9}$/.test(phone ?? '');
+    [name, city, address].every((text) => text?.trim()) && isMobile(phone);
 
   const find = ({ addresses }: Account, { id }: Partial<DeliveryAddress> = {}) =>
     addresses.find((address) => String(address.id) === String(id));

@@ -17,6 +17,9 @@ const detailRow = record({
 });
 export type EnergyDetailRow = Read<typeof detailRow>;
 
+const linePoint = record({ label: or(text, ''), value: number });
+export type EnergyLinePoint = Read<typeof linePoint>;
+
 const vehicleEnergy = record({
   /** 1 is hydrogen: the energy is in kg, not in kWh. */
   fuelType: number,
@@ -28,7 +31,7 @@ const vehicleEnergy = record({
   online: number,
   recoverEnergy: number,
   /** Energy for 100 km, by day, or by month as "YYYY-MM". */
-  charts: list(record({ label: or(text, ''), value: number })),
+  charts: list(linePoint),
   ls: list(detailRow),
 });
 export type EnergyStatisticsData = Read<typeof vehicleEnergy>;
@@ -58,9 +61,6 @@ export const getEnergyStatisticsYear = (query: { vin: string }) =>
 
 export const getEnergyStatisticsAir = (query: AirQuery) =>
   read(httpClient.get(`${VEHICLE}/air-conditioning-usage-record`, query, TIMEOUT_MS), list(airUsageRow));
-
-const linePoint = record({ label: or(text, ''), value: number });
-export type EnergyLinePoint = Read<typeof linePoint>;
 
 const fleetTotals = record({
   /** km */

@@ -1,5 +1,5 @@
 import { httpClient } from '@/core/http';
-import { asSent, list, number, or, read, record, text, type Read } from '@/core/read';
+import { asSent, list, number, page, read, record, text, type Read } from '@/core/read';
 
 /** A place of the maker's: a service station or a dealer. */
 export const outlet = record({
@@ -28,19 +28,9 @@ export interface OutletQuery {
 /** The kind that the app shows, and how far from the point, in metres: the whole country. */
 const EVERYWHERE = { distance: 10000000, type: 5 };
 
-const stationPage = or(
-  record({
-    records: list(outlet),
-    total: or(number, 0),
-    current: number,
-    totalPage: number,
-  }),
-  { records: [], total: 0 },
-);
-
 /** Service stations around a point, nearest first, page by page from 1 on. */
 export const reqStationList = (query: OutletQuery) =>
-  read(httpClient.get('/app-api/vehicle-station/list', { ...query, ...EVERYWHERE }), stationPage);
+  read(httpClient.get('/app-api/vehicle-station/list', { ...query, ...EVERYWHERE }), page(outlet));
 
 /** Dealers around a point, nearest first: so many as the page holds. */
 export const reqDistributorList = (query: OutletQuery) =>

@@ -9,6 +9,13 @@ export interface CountedDept extends DeptNode {
   children: CountedDept[];
 }
 
+/** How many of these belong to each department itself, by its id as text. */
+export function countByDepartment(members: { deptId?: DeptId }[]) {
+  const numbers = new Map<string, number>();
+  for (const { deptId } of members) numbers.set(String(deptId), (numbers.get(String(deptId)) ?? 0) + 1);
+  return numbers;
+}
+
 /** `numbers` holds each department's own, by its id as text. */
 export function countDepartments(tree: DeptNode[], numbers: Map<string, number>): CountedDept[] {
   return tree.map((node) => {

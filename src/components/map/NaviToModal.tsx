@@ -1,7 +1,7 @@
-import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Overlay } from '@/components/dialogs/Overlay';
+import { useEarlyPress } from '@/components/forms/useEarlyPress';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import type { MapChoice } from '@/core/mapHandoff';
@@ -46,19 +46,10 @@ export function NaviToModal({ visible, onModalClose, onChange }: NaviToModalProp
 }
 
 function MapRow({ name, divided, onChoose }: { name: string; divided: boolean; onChoose: () => void }) {
-  const touched = useRef(false);
   return (
     <Pressable
       accessibilityRole="button"
-      onPressIn={() => {
-        touched.current = true;
-        onChoose();
-      }}
-      // A screen reader presses without a touch.
-      onPress={() => {
-        if (!touched.current) onChoose();
-        touched.current = false;
-      }}
+      {...useEarlyPress(onChoose)}
       style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
     >
       <Text style={styles.name}>{name}</Text>

@@ -1,6 +1,5 @@
 import { isPlace, type Place } from '@/core/place';
-
-export type Box = [west: number, south: number, east: number, north: number];
+import type { Box } from './page/view';
 
 /** The box that holds all points; what has no position has no say. */
 export function boxAround(points: Partial<Place>[]): Box | undefined {

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ControlType } from '@/api/vehicleSocket';
 import { NoticeModal } from '@/components/dialogs/NoticeModal';
+import { RealNameModal } from '@/components/dialogs/RealNameModal';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
@@ -23,7 +24,6 @@ import { TopUpCard } from './charge/TopUpCard';
 import { useChargeSettings } from './charge/useChargeSettings';
 import { useTopUp } from './charge/useTopUp';
 import { chargingText } from './controls/chargingText';
-import { RealNameModal } from './controls/RealNameModal';
 import { SwitchingCover } from './controls/SwitchingCover';
 
 const CHARGING = 1;

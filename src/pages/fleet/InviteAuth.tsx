@@ -9,8 +9,8 @@ import {
   vehicleMember,
   type PermissionLevel,
 } from '@/api/fleet';
-import { ClearModal } from '@/components/dialogs/ClearModal';
 import { DeauthorizeModal } from '@/components/dialogs/DeauthorizeModal';
+import { RealNameModal } from '@/components/dialogs/RealNameModal';
 import { Button } from '@/components/forms/Button';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -126,13 +126,7 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
         onModalClose={close}
         onConfirm={revoke}
       />
-      <ClearModal
-        visible={dialog === 'verify'}
-        title="实名认证"
-        content="实名认证后可以远控车辆，是否前往实名认证？"
-        onClose={close}
-        onConfirm={() => navigation.navigate('Authentication')}
-      />
+      <RealNameModal visible={dialog === 'verify'} onClose={close} />
     </Page>
   );
 }

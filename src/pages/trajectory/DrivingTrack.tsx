@@ -44,6 +44,7 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
   const [period, setPeriod] = useState<Period>('今天');
   /** What the user's own period shows first: the period before it. */
   const [range, setRange] = useState<TimeRange>();
+  const rangeFor = (of: Period) => (of === CUSTOM && range) || rangeOf(of);
   const [isExpanded, setExpanded] = useState(false);
   const [tab, setTab] = useState<InfoTab>('basic');
   const [chosenStop, setChosenStop] = useState<string>();
@@ -77,7 +78,7 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
   }, [isEmpty, failed.track]);
 
   const choosePeriod = (next: Period) => {
-    const during = next === CUSTOM ? (range ?? rangeOf(next)) : rangeOf(next);
+    const during = rangeFor(next);
     const isNew = next === CUSTOM ? !range : next !== period;
     setPeriod(next);
     setRange(during);
@@ -189,7 +190,7 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
           ))}
         </ScrollView>
         {period === CUSTOM && (
-          <DateTimeRangeChangeView range={range ?? rangeOf(CUSTOM)} onDateTimeChange={changeRange} />
+          <DateTimeRangeChangeView range={rangeFor(CUSTOM)} onDateTimeChange={changeRange} />
         )}
         {isExpanded ? (
           <TrajectoryInfo
@@ -221,7 +222,7 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
         onSubmit={(chosen) => {
           setVehicle(chosen);
           setChoosing(false);
-          start(chosen.vin, period === CUSTOM ? (range ?? rangeOf(CUSTOM)) : rangeOf(period));
+          start(chosen.vin, rangeFor(period));
         }}
       />
     </Page>

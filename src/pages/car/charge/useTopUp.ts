@@ -17,7 +17,6 @@ const { CTRL_TYPE_BATTERY: TOP_UP, CTRL_TYPE_BATTERY_AUTO: AUTO } = ControlType;
 const TELL_MS = 500;
 
 type Switch = 'open' | 'close';
-const opposite = (state: Switch): Switch => (state === 'open' ? 'close' : 'open');
 const deed = (target: unknown) => (target === 'open' ? '开启' : '关闭');
 const isAtMost = (value: number | null | undefined, limit: number) =>
   value !== undefined && value !== null && value <= limit;
@@ -121,7 +120,7 @@ export function useTopUp() {
     },
     toggleAuto() {
       if (isRunning) return showToast('蓄电池补电中，无法关闭自动补电功能');
-      void auto.press(turnAuto(opposite(isAuto ? 'open' : 'close')));
+      void auto.press(turnAuto(isAuto ? 'close' : 'open'));
     },
     dialogs: [topUp.dialogs, auto.dialogs],
   };

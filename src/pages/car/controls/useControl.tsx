@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ControlCode, RemoteControlResult } from '@/api/vehicleSocket';
+import { RealNameModal } from '@/components/dialogs/RealNameModal';
 import type { AppNavigation } from '@/core/navigation';
 import { showToast } from '@/core/toast';
 import { isBluetoothConnected, isBluetoothMode } from '@/services/ble/sendCommand';
@@ -10,7 +11,6 @@ import { judgeModal, resetTimer, type BusySetter, type ControlTimer } from '@/se
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { isCodeFault } from './cloudResults';
 import { InputModal } from './InputModal';
-import { RealNameModal } from './RealNameModal';
 import { mayControl } from './rights';
 import { SetCtrlPassModal } from './SetCtrlPassModal';
 

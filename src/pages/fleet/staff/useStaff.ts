@@ -4,7 +4,7 @@ import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { accepted } from '@/core/reply';
 import { useOnFocus } from '@/core/useOnFocus';
-import { countDepartments, loadDepartments } from '@/services/departments';
+import { countByDepartment, countDepartments, loadDepartments } from '@/services/departments';
 import { mineModel } from '@/store/models/mineModel';
 
 type Ids = (number | string)[];
@@ -15,12 +15,6 @@ export function filterStaff(members: FleetMember[], name: string, departments: I
   return members.filter(
     ({ nickName, deptId }) => (!ids.size || ids.has(String(deptId))) && (!name || !!nickName?.includes(name)),
   );
-}
-
-function countStaff(tree: DeptNode[], members: FleetMember[]) {
-  const numbers = new Map<string, number>();
-  for (const { deptId } of members) numbers.set(String(deptId), (numbers.get(String(deptId)) ?? 0) + 1);
-  return countDepartments(tree, numbers);
 }
 
 /** The fleet's other members, loaded at each return to the screen; what they are filtered by stays. */
@@ -54,7 +48,7 @@ export function useStaff() {
   };
   useOnFocus(() => void load());
 
-  const counted = useMemo(() => countStaff(tree, members), [tree, members]);
+  const counted = useMemo(() => countDepartments(tree, countByDepartment(members)), [tree, members]);
   const shown = useMemo(() => filterStaff(members, name, departments), [members, name, departments]);
   return { shown, counted, running, failed, name, setName, setDepartments, load };
 }

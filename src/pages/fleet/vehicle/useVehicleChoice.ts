@@ -4,7 +4,7 @@ import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { accepted } from '@/core/reply';
-import { countDepartments, loadDepartments } from '@/services/departments';
+import { countByDepartment, countDepartments, loadDepartments } from '@/services/departments';
 
 type Ids = (number | string)[];
 
@@ -66,11 +66,7 @@ export function useVehicleChoice(selectedVins: string[]) {
       ),
   );
 
-  const counted = useMemo(() => {
-    const numbers = new Map<string, number>();
-    for (const { deptId } of vehicles) numbers.set(String(deptId), (numbers.get(String(deptId)) ?? 0) + 1);
-    return countDepartments(tree, numbers);
-  }, [tree, vehicles]);
+  const counted = useMemo(() => countDepartments(tree, countByDepartment(vehicles)), [tree, vehicles]);
   const shown = useMemo(() => {
     const found = filterChoice(vehicles, filter.search, filter.departments).filter(
       ({ isAudit }) => isAudit === 1,

@@ -1,10 +1,11 @@
 import type { NewAddress } from '@/api/deliveryAddress';
+import { phoneReg } from '@/core/phoneNumber';
 
 /** The first thing that is missing or wrong, in the words for the user. */
 export function faultIn({ name, phone, city, address }: NewAddress) {
   if (!name.trim()) return '请输入收货人姓名！';
   if (phone.trim().length !== 11) return '请输入收货人电话！';
-  if (!/^1[3-9]\d{9}$/.test(phone)) return '请输入正确的手机号！';
+  if (!phoneReg.test(phone)) return '请输入正确的手机号！';
   if (!city.trim()) return '请选择所在地区！';
   return address.trim() ? undefined : '请输入详细地址！';
 }

@@ -1,5 +1,4 @@
 import dayjs from 'dayjs';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { DateTimeWheels } from '@/components/pickers/DateTimeWheels';
 import { withinRange } from '@/components/pickers/moments';
@@ -25,12 +24,7 @@ export function DateTimeRangeModal({ open, defaultValue, onClose, onSubmit }: Da
   const [start, setStart] = useAtOpening(open, defaultValue[0]);
   const [end, setEnd] = useAtOpening(open, defaultValue[1]);
   // The wheels must not change under the finger from second to second.
-  const [openedAt, setOpenedAt] = useState(() => dayjs());
-  const [wasOpen, setWasOpen] = useState(open);
-  if (open !== wasOpen) {
-    setWasOpen(open);
-    if (open) setOpenedAt(dayjs());
-  }
+  const [openedAt] = useAtOpening(open, () => dayjs());
 
   const now = openedAt.format(FORM);
   const starts = { first: openedAt.subtract(1, 'year').format(FORM), last: now };

@@ -5,7 +5,12 @@ import { sessionIsOver } from '@/core/http';
 import { useNewest } from '@/core/newest';
 import { showToast } from '@/core/toast';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
-import { countDepartments, recentDepartments, type CountedDept } from '@/services/departments';
+import {
+  countByDepartment,
+  countDepartments,
+  recentDepartments,
+  type CountedDept,
+} from '@/services/departments';
 import { pollFleetPositions } from '@/services/fleetPositions';
 import { storedVehicleList, storeVehicleList } from '@/services/vehicleList';
 import { fleetModel } from '@/store/models/fleetModel';
@@ -40,12 +45,6 @@ async function keptList() {
 /** Under review first: those are what the user is waiting for. */
 const byReview = (vehicles: FleetVehicleRecord[]) =>
   [...vehicles].sort((a, b) => (a.isAudit ?? 0) - (b.isAudit ?? 0));
-
-function countByDepartment(vehicles: FleetVehicleRecord[]) {
-  const numbers = new Map<string, number>();
-  for (const { deptId } of vehicles) numbers.set(String(deptId), (numbers.get(String(deptId)) ?? 0) + 1);
-  return numbers;
-}
 
 /** What is worth keeping without a network: who the vehicles are, not how they were. */
 const forStorage = (vehicles: FleetVehicleRecord[]): Partial<FleetVehicleRecord>[] =>
