@@ -11,12 +11,14 @@ config.resolver.blockList = [/[\\/](cloud|e2e|dist|scripts|bench|art)[\\/].*/].m
 // The reader of QR codes in the browser is a program of its own.
 config.resolver.assetExts.push('wasm');
 
-// Settings are written into the code as it is built: what the cache keeps is good only for the same ones.
-config.cacheVersion = JSON.stringify(
-  Object.entries(process.env)
+// All checkouts on a machine share one cache, but what is built has the settings and the map page's full path
+// written into it: it is good only for the same ones.
+config.cacheVersion = JSON.stringify([
+  __dirname,
+  ...Object.entries(process.env)
     .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
     .sort(),
-);
+]);
 
 // echarts imports tslib's CommonJS build through an ES module wrapper that Metro can't follow.
 const tslib = path.join(path.dirname(require.resolve('tslib/package.json')), 'tslib.es6.js');
