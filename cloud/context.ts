@@ -4,6 +4,7 @@ import type { VehicleBindingRequest } from '@/api/vehicleBinding';
 import type { AppIdentity } from '@/core/flags';
 import type { Carrier } from './carrier';
 import type { Keys } from './keyService/keys';
+import type { Ledger } from './ledger';
 import type { OperateLog } from './operateLog';
 import type { Sessions } from './sessions';
 import type { Tasks } from './tasks';
@@ -137,6 +138,8 @@ export interface Cloud {
   keys: Keys;
   /** What trucks do later: preheats and installations. */
   tasks: Tasks;
+  /** Everybody's points: whatever earns or spends them books here. */
+  ledger: Ledger;
   /** Who asked what of which truck through the cloud. */
   operateLog: OperateLog;
   /** What the app has put into object storage, by name. */

@@ -11,6 +11,7 @@ import { createFaults } from './faults';
 import { createJournal } from './journal';
 import keyService from './keyService';
 import { createKeys } from './keyService/keys';
+import { createLedger } from './ledger';
 import map from './map';
 import { createOperateLog } from './operateLog';
 import { createPhone } from './phone';
@@ -52,6 +53,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
   const carrier = createCarrier(phone);
   const keys = createKeys(company);
   const tasks = createTasks(trucks);
+  const ledger = createLedger();
   const operateLog = createOperateLog();
   const uploads: Cloud['uploads'] = new Map();
   const resetListeners: (() => void)[] = [];
@@ -68,6 +70,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
     carrier,
     keys,
     tasks,
+    ledger,
     operateLog,
     uploads,
     accountOf(authorization) {
@@ -93,7 +96,9 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
       trucks.reset();
       company.reset();
       keys.reset();
-      [sessions, journal, faults, texts, tasks, operateLog, carrier, uploads].forEach((part) => part.clear());
+      [sessions, journal, faults, texts, tasks, ledger, operateLog, carrier, uploads].forEach((part) =>
+        part.clear(),
+      );
       phone.reset();
       resetListeners.forEach((listener) => listener());
     },
