@@ -16,6 +16,7 @@ import fleet from './fleet';
 import fleetMembers from './fleetMembers';
 import locus from './locus';
 import maintenance from './maintenance';
+import mall from './mall';
 import message from './message';
 import operateLog from './operateLog';
 import operateTask from './operateTask';
@@ -52,6 +53,7 @@ const parts: CloudPart[] = [
   fleetMembers,
   locus,
   maintenance,
+  mall,
   message,
   operateLog,
   operateTask,

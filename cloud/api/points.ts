@@ -18,10 +18,9 @@ const points: CloudPart = (app, cloud) => {
   cloud.onReset(() => runs.clear());
 
   const checkedInBefore = () => [2, 1].map((ago) => Date.now() - ago * DAY);
-  ledger.past(() => [
-    ...checkedInBefore().map((time) => ({ description: '每日签到', changes: DAILY_POINTS, time })),
-    { description: '兑换保温杯', changes: -120, time: Date.now() - 12 * DAY },
-  ]);
+  ledger.past(() =>
+    checkedInBefore().map((time) => ({ description: '每日签到', changes: DAILY_POINTS, time })),
+  );
 
   function runOf({ id }: Account) {
     let run = runs.get(id) ?? checkedInBefore().map(textDate);
