@@ -6,6 +6,7 @@ export const appShell: AppShell = {
   exitApp: () => location.replace('/closed.html'),
   hideSplash() {},
   lockPortrait() {},
+  lockLandscape() {},
   onAppState(listener) {
     const changed = () => listener(document.hidden ? 'background' : 'active');
     document.addEventListener('visibilitychange', changed);

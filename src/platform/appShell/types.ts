@@ -4,7 +4,9 @@ export interface AppShell {
   /** Ends the app; in the browser a page then offers to start it again. iOS lets no app end itself. */
   exitApp(): void;
   hideSplash(): void;
+  /** Every screen stands upright; only a video turns the phone for a while. Browsers can't be turned. */
   lockPortrait(): void;
+  lockLandscape(): void;
   /** Heard when the app comes to the foreground ("active") or leaves it ("background"). */
   onAppState(listener: (state: 'active' | 'background') => void): Unsubscribe;
 }

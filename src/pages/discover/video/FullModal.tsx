@@ -1,0 +1,68 @@
+import IconChevronLeft from '@tabler/icons-react-native/IconChevronLeft';
+import { useEffect } from 'react';
+import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Overlay } from '@/components/dialogs/Overlay';
+import { IconButton } from '@/components/forms/IconButton';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+import { appShell } from '@/platform/appShell';
+import { LazyVideoFrame } from './LazyVideoFrame';
+import { Toolbar } from './Toolbar';
+import { usePlayback } from './usePlayback';
+
+interface FullModalProps {
+  source: string;
+  isLandscape: boolean;
+  status: { currentTime: number };
+  /** The user leaves at that second; with the video stopped by him, or running. */
+  closeFullscreen: (currentTime: number, isStopped: boolean) => void;
+}
+
+/** A video over all screens, with the phone turned to it for as long as this is there. */
+export function FullModal({ source, isLandscape, status, closeFullscreen }: FullModalProps) {
+  const playback = usePlayback({ startsPaused: false, seekToleranceMs: 1000 });
+  const { frame, paused, currentTime } = playback;
+  const { width, height } = useWindowDimensions();
+  const { left, right } = useSafeAreaInsets();
+
+  useEffect(() => {
+    if (isLandscape) appShell.lockLandscape();
+    return () => appShell.lockPortrait();
+  }, [isLandscape]);
+
+  // One that has come to its end stopped by itself.
+  const leave = () => closeFullscreen(currentTime, paused && currentTime > 0);
+  return (
+    <Overlay visible onClose={leave} maskColor="#000" animation="fade">
+      <StatusBar hidden />
+      <View style={styles.page}>
+        <View style={[styles.head, { marginLeft: left }]}>
+          <IconButton label="返回" size={getScaleWidth(21)} onPress={leave}>
+            <IconChevronLeft size={getScaleWidth(28)} strokeWidth={1.75} color={colors.white} />
+          </IconButton>
+        </View>
+        <View style={styles.video}>
+          <LazyVideoFrame
+            {...playback.video}
+            source={source}
+            // Where the window can't be turned, a cropped video would show its middle alone.
+            fit={isLandscape === width > height ? 'cover' : 'contain'}
+            onLoad={() => frame.current?.seek(status.currentTime, 1000)}
+          />
+        </View>
+        <View style={{ marginLeft: left, marginRight: right }}>
+          <Toolbar {...playback.controls} fullscreen toggleFullscreen={leave} />
+        </View>
+        <View style={styles.strip} />
+      </View>
+    </Overlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { width: '100%', height: '100%' },
+  head: { alignItems: 'flex-start', paddingTop: getScaleWidth(14), paddingLeft: getScaleWidth(10) },
+  video: { flex: 1, overflow: 'hidden' },
+  strip: { height: getScaleWidth(36) },
+});

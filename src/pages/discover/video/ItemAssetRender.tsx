@@ -1,0 +1,185 @@
+import IconPlayerPlayFilled from '@tabler/icons-react-native/IconPlayerPlayFilled';
+import { Image } from 'expo-image';
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useIsInFront } from '@/components/tabs/SwipedPages';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { isIos } from '@/core/phone';
+import { getScaleWidth } from '@/core/scale';
+import { shadowStyles } from '@/core/styles';
+import { useModel } from '@/store/createModel';
+import { resourceModel } from '@/store/models/resourceModel';
+import { FullModal } from './FullModal';
+import { LazyVideoFrame } from './LazyVideoFrame';
+import { Toolbar } from './Toolbar';
+import { usePlayback } from './usePlayback';
+
+/** The driving tip, with a caption, and the film about the brand. */
+const kinds = {
+  guide: { height: getScaleWidth(154), poster: 'R_Discover_MP4_0', seekToleranceMs: 1000 },
+  concept: { height: getScaleWidth(169), poster: 'R_Discover_MP4_1', seekToleranceMs: 0 },
+} as const;
+
+interface VideoRecord {
+  /** The guide's address. */
+  url?: string;
+  /** The concept film's address. */
+  path?: string;
+  cutPicture?: string;
+  title?: string;
+  desc?: string;
+}
+
+interface ItemAssetRenderProps {
+  data: VideoRecord | '';
+  kind: keyof typeof kinds;
+}
+
+/**
+ * A video that plays in its row of a feed. It plays on while the list scrolls, so the list has to give it an item type
+ * of its own: then its row is never taken for another one.
+ */
+export function ItemAssetRender({ data, kind }: ItemAssetRenderProps) {
+  const { url, path, cutPicture, title, desc } = data || {};
+  const source = (kind === 'guide' ? url : path) ?? '';
+  const poster = useModel(resourceModel, (pictures) => pictures[kinds[kind].poster]);
+  return (
+    <View style={styles.card}>
+      <InlineVideo key={source} source={source} poster={cutPicture || poster} kind={kind} />
+      {kind === 'guide' && (
+        <View style={styles.caption}>
+          <Text style={styles.title} numberOfLines={1}>
+            {title}
+          </Text>
+          <Text style={styles.desc} numberOfLines={1}>
+            {desc}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+interface InlineVideoProps extends Pick<ItemAssetRenderProps, 'kind'> {
+  source: string;
+  poster: string;
+}
+
+function InlineVideo({ source, poster, kind }: InlineVideoProps) {
+  const { height, seekToleranceMs } = kinds[kind];
+  const playback = usePlayback({ startsPaused: true, seekToleranceMs });
+  const { frame, currentTime, setPaused } = playback;
+  const [started, setStarted] = useState(false);
+  const [hasPicture, setHasPicture] = useState(false);
+  const [isLandscape, setIsLandscape] = useState(true);
+  /** Where full screen began, while it is open. */
+  const [fullscreenFrom, setFullscreenFrom] = useState<number>();
+  const resumeAt = useRef(0);
+
+  const isInFront = useIsInFront();
+  const [wasInFront, setWasInFront] = useState(isInFront);
+  if (isInFront !== wasInFront) {
+    setWasInFront(isInFront);
+    setFullscreenFrom(undefined);
+    // Android lets the sound go on behind another tab.
+    if (!isInFront && isIos) setPaused(true);
+  }
+
+  const openFullscreen = () => {
+    if (frame.current?.openFullscreen()) return;
+    resumeAt.current = currentTime;
+    setPaused(true);
+    setFullscreenFrom(currentTime);
+  };
+  const closeFullscreen = (position: number, isStopped: boolean) => {
+    setFullscreenFrom(undefined);
+    resumeAt.current = position || currentTime;
+    frame.current?.seek(resumeAt.current, 0);
+    setPaused(isStopped);
+  };
+
+  return (
+    <View style={[styles.video, { height }]}>
+      {!!source && (
+        <LazyVideoFrame
+          {...playback.video}
+          source={source}
+          fit="cover"
+          isLandscape={isLandscape}
+          onLoad={({ width, height: videoHeight }) => {
+            if (kind === 'concept') setIsLandscape(width >= videoHeight);
+            if (resumeAt.current) frame.current?.seek(resumeAt.current, 0);
+          }}
+          onProgress={(progress) => {
+            playback.video.onProgress(progress);
+            if (started) setHasPicture(true);
+          }}
+          onFullscreenEnd={(isPlaying) => setPaused(!isPlaying)}
+        />
+      )}
+      {!hasPicture && <Image source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
+      {started ? (
+        <View style={styles.controls}>
+          <Toolbar {...playback.controls} toggleFullscreen={openFullscreen} />
+        </View>
+      ) : (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="播放视频"
+          onPress={() => {
+            setStarted(true);
+            setPaused(false);
+          }}
+          style={({ pressed }) => [styles.play, pressed && styles.pressed]}
+        >
+          <IconPlayerPlayFilled size={getScaleWidth(28)} color={colors.white} />
+        </Pressable>
+      )}
+      {fullscreenFrom !== undefined && (
+        <FullModal
+          source={source}
+          isLandscape={isLandscape}
+          status={{ currentTime: fullscreenFrom }}
+          closeFullscreen={closeFullscreen}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: getScaleWidth(347),
+    marginLeft: getScaleWidth(14),
+    borderRadius: getScaleWidth(8),
+    ...shadowStyles.__shadow_default_,
+  },
+  video: {
+    justifyContent: 'center',
+    alignItems: 'center',
+    borderRadius: getScaleWidth(8),
+    backgroundColor: '#000',
+    overflow: 'hidden',
+  },
+  controls: { position: 'absolute', right: 0, bottom: 0, left: 0 },
+  play: {
+    width: getScaleWidth(56),
+    height: getScaleWidth(56),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: getScaleWidth(28),
+    backgroundColor: '#0006',
+  },
+  pressed: { opacity: 0.6 },
+  caption: {
+    height: getScaleWidth(50),
+    justifyContent: 'center',
+    paddingHorizontal: getScaleWidth(12),
+    borderBottomLeftRadius: getScaleWidth(8),
+    borderBottomRightRadius: getScaleWidth(8),
+    backgroundColor: colors.white,
+  },
+  title: { lineHeight: getScaleWidth(20), fontSize: getScaleWidth(14), color: colors.text },
+  desc: { lineHeight: getScaleWidth(16), fontSize: getScaleWidth(12), color: '#ADB5BD' },
+});

@@ -1,0 +1,104 @@
+import { useEventListener } from 'expo';
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+import { StyleSheet } from 'react-native';
+import { isIos } from '@/core/phone';
+
+/** In seconds; both 0 until the player reports. */
+export interface ProgressData {
+  currentTime: number;
+  seekableDuration: number;
+}
+
+export interface VideoFrameHandle {
+  /** Goes to that second, or to a picture within the tolerance that is there sooner. */
+  seek(seconds: number, toleranceMs: number): void;
+  /** Opens the system's own full screen, where there is one; answers whether it did. */
+  openFullscreen(): boolean;
+}
+
+export interface VideoFrameProps {
+  ref?: Ref<VideoFrameHandle>;
+  source: string;
+  paused: boolean;
+  fit: 'cover' | 'contain';
+  /** How the system's own full screen lies. */
+  isLandscape?: boolean;
+  onLoad: (size: { width: number; height: number }) => void;
+  onProgress: (progress: ProgressData) => void;
+  onEnd: () => void;
+  /** The system's own full screen has closed, with the video still running or not. */
+  onFullscreenEnd?: (isPlaying: boolean) => void;
+}
+
+/** The system first pauses a video that leaves its full screen, then lets it go on. */
+const SETTLED_MS = 500;
+
+/** A video with its sound and without any controls, as large as its place. It takes no touches. */
+export default function VideoFrame({
+  ref,
+  source,
+  paused,
+  fit,
+  isLandscape = true,
+  onLoad,
+  onProgress,
+  onEnd,
+  onFullscreenEnd,
+}: VideoFrameProps) {
+  const view = useRef<VideoView>(null);
+  const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
+  // Full screen plays the same video once more: the second time it comes from the phone.
+  const player = useVideoPlayer({ uri: source, useCaching: true }, (created) => {
+    created.timeUpdateEventInterval = 0.25;
+  });
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      seek(seconds, toleranceMs) {
+        const tolerance = toleranceMs / 1000;
+        player.seekTolerance = { toleranceBefore: tolerance, toleranceAfter: tolerance };
+        player.currentTime = seconds;
+      },
+      openFullscreen() {
+        if (isIos) void view.current?.enterFullscreen();
+        return isIos;
+      },
+    }),
+    [player],
+  );
+
+  useEffect(() => {
+    if (paused) player.pause();
+    else player.play();
+  }, [player, paused]);
+
+  useEventListener(player, 'sourceLoad', ({ availableVideoTracks }) => {
+    // A file whose tracks aren't told lies as nearly all do.
+    onLoad(availableVideoTracks[0]?.size ?? { width: 16, height: 9 });
+  });
+  useEventListener(player, 'timeUpdate', ({ currentTime }) =>
+    onProgress({ currentTime, seekableDuration: player.duration }),
+  );
+  useEventListener(player, 'playToEnd', onEnd);
+
+  useEffect(() => () => clearTimeout(settling.current), []);
+
+  return (
+    <VideoView
+      ref={view}
+      player={player}
+      // Android's other kind of surface lags behind a list that scrolls.
+      surfaceType="textureView"
+      nativeControls={false}
+      contentFit={fit}
+      fullscreenOptions={{ enable: true, orientation: isLandscape ? 'landscape' : 'portrait' }}
+      onFullscreenExit={() => {
+        settling.current = setTimeout(() => onFullscreenEnd?.(player.playing), SETTLED_MS);
+      }}
+      pointerEvents="none"
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}

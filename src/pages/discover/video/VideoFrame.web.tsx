@@ -1,0 +1,48 @@
+import { useEffect, useImperativeHandle, useRef } from 'react';
+import type { VideoFrameProps } from './VideoFrame';
+
+/** A browser plays videos by itself. Its own full screen has other controls in each browser, so it isn't used. */
+export default function VideoFrame({ ref, source, paused, fit, onLoad, onProgress, onEnd }: VideoFrameProps) {
+  const video = useRef<HTMLVideoElement>(null);
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      seek(seconds) {
+        if (video.current) video.current.currentTime = seconds;
+      },
+      openFullscreen: () => false,
+    }),
+    [],
+  );
+
+  useEffect(() => {
+    const element = video.current;
+    if (paused) element?.pause();
+    else element?.play().catch(() => {});
+  }, [paused, source]);
+
+  return (
+    <video
+      ref={video}
+      src={source}
+      playsInline
+      preload="auto"
+      onLoadedMetadata={({ currentTarget: { videoWidth, videoHeight } }) =>
+        onLoad({ width: videoWidth, height: videoHeight })
+      }
+      onTimeUpdate={({ currentTarget: { currentTime, duration } }) =>
+        onProgress({ currentTime, seekableDuration: duration })
+      }
+      onEnded={onEnd}
+      style={{
+        position: 'absolute',
+        width: '100%',
+        height: '100%',
+        objectFit: fit,
+        // A finger on it scrolls the list or turns the tab.
+        pointerEvents: 'none',
+      }}
+    />
+  );
+}
