@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import {
   Children,
   createContext,
+  useCallback,
   useContext,
   useEffect,
   useEffectEvent,
@@ -10,6 +11,7 @@ import {
   type ReactNode,
 } from 'react';
 import {
+  Platform,
   ScrollView,
   StyleSheet,
   View,
@@ -25,6 +27,9 @@ export const useIsInFront = () => {
   const isSelected = useContext(IsSelected);
   return useIsFocused() && isSelected;
 };
+
+/** Keeps the pages around from turning while a finger swipes something in them; gives the function that ends it. */
+export const HoldPages = createContext((): (() => void) | undefined => undefined);
 
 interface SwipedPagesProps {
   selected: number;
@@ -50,6 +55,12 @@ export function SwipedPages({ selected, onSelect, canSwipe = true, children }: S
   /** Where the strip is going by itself: what it passes on its way is neither chosen nor drawn. */
   const goal = useRef<number>(undefined);
   const { width, height } = size;
+  const [isHeld, setHeld] = useState(false);
+  const hold = useCallback(() => {
+    // A browser leaves the swipe alone by itself, and would no longer scroll the page up and down.
+    setHeld(Platform.OS !== 'web');
+    return () => setHeld(false);
+  }, []);
 
   /** The page that the strip has last come to rest on. */
   const reached = useRef(0);
@@ -85,7 +96,7 @@ export function SwipedPages({ selected, onSelect, canSwipe = true, children }: S
       ref={strip}
       horizontal
       pagingEnabled
-      scrollEnabled={canSwipe}
+      scrollEnabled={canSwipe && !isHeld}
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
       onLayout={({ nativeEvent: { layout } }: LayoutChangeEvent) =>
@@ -97,7 +108,11 @@ export function SwipedPages({ selected, onSelect, canSwipe = true, children }: S
     >
       {Children.map(children, (page, index) => (
         <View style={{ width, height }} aria-hidden={index !== selected}>
-          {drawn.has(index) && <IsSelected.Provider value={index === selected}>{page}</IsSelected.Provider>}
+          {drawn.has(index) && (
+            <HoldPages.Provider value={hold}>
+              <IsSelected.Provider value={index === selected}>{page}</IsSelected.Provider>
+            </HoldPages.Provider>
+          )}
         </View>
       ))}
     </ScrollView>

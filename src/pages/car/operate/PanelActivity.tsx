@@ -1,7 +1,7 @@
 import { useEffect, useMemo } from 'react';
-import { Image, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { Global } from '@/account/gate';
-import { useTurningPages } from '@/components/pictures/useTurningPages';
+import { LoopingPager } from '@/components/pictures/LoopingPager';
 import { colors } from '@/core/colors';
 import { publicBaseObsPath } from '@/core/config';
 import { DRIVER } from '@/core/flags';
@@ -26,57 +26,33 @@ export function PanelActivity({ navigation }: { navigation: AppNavigation }) {
   const activities = useModel(activityModel, ({ activitys }) => activitys);
   const entries = useMemo(() => activityEntries(activities), [activities]);
   useEffect(() => void loadMainActivity(), []);
-  const { strip, page, onScroll, hold, release } = useTurningPages(entries.length);
-  const { width } = useWindowDimensions();
-
-  // A copy of the last entry in front and of the first one behind: the strip turns on past either end.
-  const pages = [entries[entries.length - 1], ...entries, entries[0]];
   return (
-    <View style={styles.strip}>
-      <ScrollView
-        ref={strip}
-        horizontal
-        pagingEnabled
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={16}
-        onScroll={onScroll}
-        onTouchStart={hold}
-        onTouchEnd={release}
-        onTouchCancel={release}
-        contentOffset={{ x: width, y: 0 }}
-      >
-        {pages.map((entry, index) => (
-          <Pressable
-            key={index}
-            accessibilityRole="button"
-            accessibilityLabel={entry.activityName}
-            aria-hidden={index !== page}
-            onPress={() => void open(entry, navigation)}
-            style={[styles.page, { width }]}
-          >
-            <Image
-              source={{ uri: entry.entryImage ?? DEFAULT_PICTURE }}
-              style={styles.picture}
-              resizeMode="cover"
-            />
-          </Pressable>
-        ))}
-      </ScrollView>
-      <View style={styles.dots} pointerEvents="none">
-        {entries.map(({ activityId }, index) => (
-          <View key={activityId} style={[styles.dot, index === page - 1 && styles.lit]} />
-        ))}
-      </View>
-    </View>
+    <LoopingPager
+      entries={entries}
+      turnsByItself
+      labelOf={({ activityName }) => activityName}
+      onPress={(entry) => void open(entry, navigation)}
+      renderPage={({ entryImage }) => (
+        <Image source={{ uri: entryImage ?? DEFAULT_PICTURE }} style={styles.picture} resizeMode="cover" />
+      )}
+      style={styles.strip}
+    >
+      {(shown) => (
+        <View style={styles.dots} pointerEvents="none">
+          {entries.map(({ activityId }, index) => (
+            <View key={activityId} style={[styles.dot, index === shown && styles.lit]} />
+          ))}
+        </View>
+      )}
+    </LoopingPager>
   );
 }
 
 const styles = StyleSheet.create({
-  strip: { marginTop: getScaleWidth(12) },
-  page: { paddingHorizontal: getScaleWidth(14) },
+  strip: { marginTop: getScaleWidth(12), height: getScaleWidth(60) },
   picture: {
-    width: '100%',
-    height: getScaleWidth(60),
+    height: '100%',
+    marginHorizontal: getScaleWidth(14),
     borderRadius: getScaleWidth(8),
     backgroundColor: colors.blueTint,
   },

@@ -1,0 +1,206 @@
+import {
+  Fragment,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useMemo,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
+import {
+  Animated,
+  Easing,
+  Pressable,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type GestureResponderEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { useNativeDriver } from '@/components/motion';
+import { HoldPages, useIsInFront } from '@/components/tabs/SwipedPages';
+import { isIos } from '@/core/phone';
+import { getScaleWidth } from '@/core/scale';
+
+const TURN_MS = 3200;
+/** The pager stays longer on what a finger has chosen. */
+const TURN_AFTER_TOUCH_MS = isIos ? 1200 : 5200;
+const SETTLE_MS = 260;
+/** A swipe further than this turns one page, however far or fast it goes. */
+const SWIPE = getScaleWidth(30);
+/** From here on a finger that moves sideways swipes, and no longer presses. */
+const SLACK = 6;
+/** Pages kept ready on each side. */
+const READY = 2;
+
+export interface LoopingPagerProps<Entry> {
+  /** One page each. Another list (not the same one again) begins with its first page: keep it with `useMemo`. */
+  entries: readonly Entry[];
+  /** What a page shows; it fills the pager and takes no touches. */
+  renderPage: (entry: Entry, isShown: boolean) => ReactNode;
+  /** The page's name for screen readers. */
+  labelOf: (entry: Entry) => string | undefined;
+  onPress?: (entry: Entry) => void;
+  /** Turns every few seconds while it is in front and nobody touches it. */
+  turnsByItself?: boolean;
+  /** The page shown, from 0: at first and after each turn. */
+  onTurn?: (index: number) => void;
+  /** Gives it its size. */
+  style?: StyleProp<ViewStyle>;
+  /** Stands over the pages and belongs to the one shown; a swipe that begins on it turns the page too. */
+  children?: (index: number) => ReactNode;
+}
+
+type Touch = 'held' | 'swiped' | 'over';
+
+/**
+ * Pages side by side that have no end, turned one at a time by finger or mouse. Each time its screen or tab comes to the
+ * front it begins with the first page.
+ *
+ *     <LoopingPager
+ *       entries={banners}
+ *       turnsByItself
+ *       labelOf={({ name }) => name}
+ *       onPress={open}
+ *       renderPage={({ picture }) => <Image source={picture} style={StyleSheet.absoluteFill} />}
+ *       style={styles.banner}
+ *     >
+ *       {(index) => <Caption banner={banners[index]} />}
+ *     </LoopingPager>
+ */
+export function LoopingPager<Entry>({
+  entries,
+  renderPage,
+  labelOf,
+  onPress,
+  turnsByItself = false,
+  onTurn,
+  style,
+  children,
+}: LoopingPagerProps<Entry>) {
+  const count = entries.length;
+  const isInFront = useIsInFront();
+  const window = useWindowDimensions();
+  const [width, setWidth] = useState(window.width);
+  const [touch, setTouch] = useState<Touch>();
+  /** The strip goes on and on; `first` is where the first entry stands on it, `run` counts its beginnings. */
+  const [place, setPlace] = useState({ entries, isInFront, position: 0, first: 0, run: 0 });
+  const { position, first, run } = place;
+  const indexAt = (at: number) => (count ? (((at - first) % count) + count) % count : 0);
+  const index = indexAt(position);
+
+  if (place.entries !== entries || place.isInFront !== isInFront) {
+    const begins = place.entries !== entries || (isInFront && index !== 0);
+    setPlace({ ...place, entries, isInFront, ...(begins && { first: position, run: run + 1 }) });
+  }
+  const tell = useEffectEvent(() => onTurn?.(index));
+  useEffect(() => void tell(), [index]);
+
+  const [turned] = useState(() => new Animated.Value(0));
+  const [swiped] = useState(() => new Animated.Value(0));
+  const translateX = useMemo(
+    () => Animated.multiply(Animated.subtract(swiped, turned), width),
+    [swiped, turned, width],
+  );
+  const turnBy = (pages: number) => {
+    setPlace({ ...place, position: position + pages });
+    const settle = { duration: SETTLE_MS, easing: Easing.out(Easing.cubic), useNativeDriver };
+    Animated.parallel([
+      Animated.timing(turned, { toValue: position + pages, ...settle }),
+      Animated.timing(swiped, { toValue: 0, ...settle }),
+    ]).start();
+  };
+
+  const isTouched = touch === 'held' || touch === 'swiped';
+  const turnOn = useEffectEvent(() => {
+    setTouch(undefined);
+    turnBy(1);
+  });
+  const turns = turnsByItself && isInFront && !isTouched && count > 1;
+  useEffect(() => {
+    if (!turns) return;
+    const timer = setTimeout(() => turnOn(), touch === 'over' ? TURN_AFTER_TOUCH_MS : TURN_MS);
+    return () => clearTimeout(timer);
+  }, [turns, touch, position]);
+
+  const holdPages = useContext(HoldPages);
+  useEffect(() => (isTouched ? holdPages() : undefined), [isTouched, holdPages]);
+
+  const down = useRef({ x: 0, y: 0 });
+  /** How far the strip still stood from its page when the swipe caught it. */
+  const caught = useRef<number>(undefined);
+  const isSwipe = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+    const across = Math.abs(pageX - down.current.x);
+    return count > 1 && across > SLACK && across > Math.abs(pageY - down.current.y);
+  };
+  const follow = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
+    if (caught.current !== undefined) swiped.setValue(caught.current + (pageX - down.current.x) / width);
+  };
+  const letGo = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
+    const across = pageX - down.current.x;
+    turnBy(Math.abs(across) > SWIPE ? -Math.sign(across) : 0);
+    setTouch('over');
+  };
+
+  const ready = count > 1 ? READY : count - 1;
+  const pages = Array.from({ length: 2 * ready + 1 }, (_, page) => position - ready + page);
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || window.width)}
+      onTouchStart={() => setTouch('held')}
+      onTouchEnd={() => setTouch('over')}
+      onTouchCancel={() => setTouch('over')}
+      onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY } }) => {
+        down.current = { x: pageX, y: pageY };
+        return false;
+      }}
+      onMoveShouldSetResponderCapture={isSwipe}
+      onResponderGrant={() => {
+        setTouch('swiped');
+        caught.current = undefined;
+        swiped.stopAnimation((left) => (caught.current = left));
+        // The page must not scroll away under the swipe.
+        return true;
+      }}
+      onResponderMove={follow}
+      onResponderTerminationRequest={() => false}
+      onResponderRelease={letGo}
+      onResponderTerminate={letGo}
+      style={[styles.pager, style]}
+    >
+      <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ translateX }] }]}>
+        <Fragment key={run}>
+          {pages.map((at) => {
+            const entry = entries[indexAt(at)];
+            const isShown = at === position;
+            return (
+              <Pressable
+                key={at}
+                accessibilityRole={onPress && 'button'}
+                accessibilityLabel={labelOf(entry)}
+                aria-hidden={!isShown}
+                tabIndex={isShown ? 0 : -1}
+                onPress={() => onPress?.(entry)}
+                style={[styles.page, { left: at * width, width }]}
+              >
+                <View style={[StyleSheet.absoluteFill, styles.content]}>{renderPage(entry, isShown)}</View>
+              </Pressable>
+            );
+          })}
+        </Fragment>
+      </Animated.View>
+      {children?.(index)}
+      {/* A mouse that lets go after a swipe would press what lies under it. */}
+      {touch === 'swiped' && <View style={StyleSheet.absoluteFill} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pager: { overflow: 'hidden', touchAction: 'pan-y', userSelect: 'none' } as ViewStyle,
+  page: { position: 'absolute', top: 0, bottom: 0 },
+  // A browser would take a picture along with the mouse.
+  content: { pointerEvents: 'none' },
+});
