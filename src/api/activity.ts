@@ -17,7 +17,7 @@ export type AdsParams = Read<typeof adsParams>;
 
 const instalment = record({
   /** What the rankings are asked by. */
-  id: or(asSent, ''),
+  id: asSent,
   title: text,
   time: text,
   /** 2 "正在进行", 3 "已结束", any other "未开始". */
@@ -26,7 +26,8 @@ const instalment = record({
 });
 export type ActivityInstalment = Read<typeof instalment>;
 
-const activity = record({
+/** One activity; a screen reads what it was opened with in the same way. */
+export const activityRecord = record({
   activityId: or(asSent, ''),
   activityName: or(text, ''),
   activityTitle: text,
@@ -42,10 +43,10 @@ const activity = record({
   recommend: record({ name: text, desc: text }),
   briefingUrl: text,
   ruleContent: text,
-  /** 3 opens the driver's annual report in place of the activity's page. */
+  /** 1 ranks by kilometres a day, 2 by energy for 100 km; 3 is the annual report. */
   type: number,
 });
-export type ActivityRecord = Read<typeof activity>;
+export type ActivityRecord = Read<typeof activityRecord>;
 
 const vehicleTypeGroup = record({
   name: text,
@@ -53,6 +54,21 @@ const vehicleTypeGroup = record({
   vehicleTypeList: list(record({ vehicleType: asSent, typeName: text })),
 });
 export type VehicleTypeGroup = Read<typeof vehicleTypeGroup>;
+
+const rankEntry = record({
+  /** The rank, from 1. */
+  number,
+  img: text,
+  plateNumber: text,
+  /** km */
+  mileage: number,
+  /** What it is ranked by: km a day, or kWh or kg of hydrogen for 100 km. */
+  data: number,
+});
+export type RankEntry = Read<typeof rankEntry>;
+
+const mineRankGroup = record({ vehicleTypeName: text, data: list(rankEntry) });
+export type MineRankGroup = Read<typeof mineRankGroup>;
 
 export interface MileageRankQuery {
   id: number | string;
@@ -64,7 +80,7 @@ export const reqAdsParams = () => read(httpClient.get('/app/app-foundation/v1.0/
 
 export async function reqActivityList() {
   if (await needReLogin()) return undefined;
-  return read(httpClient.get('/app/points-mall/v1.0/points/activity'), list(activity));
+  return read(httpClient.get('/app/points-mall/v1.0/points/activity'), list(activityRecord));
 }
 
 /** The activity's page as an HTML text. */
@@ -72,13 +88,11 @@ export const reqActivityDetail = (activityId: number | string) =>
   read(httpClient.get('/app/points-mall/v1.0/points/activity-detail', { activityId }), text);
 
 export const reqMileageRank = (params: MileageRankQuery) =>
-  httpClient.get('/app/points-mall/v1.0/points/mileage-rank', params);
+  read(httpClient.get('/app/points-mall/v1.0/points/mileage-rank', params), list(rankEntry));
 
-export const reqMineRank = (params: { id: number | string }) =>
-  httpClient.get<{ vehicleTypeName: string; data: any }[]>(
-    '/app/points-mall/v1.0/points/mileage-rank-personal',
-    params,
-  );
+/** The user's own vehicles in an instalment's ranking, by vehicle type. */
+export const reqMineRank = (params: { id?: number | string }) =>
+  read(httpClient.get('/app/points-mall/v1.0/points/mileage-rank-personal', params), list(mineRankGroup));
 
 export const reqVehicleTypeTree = () =>
   read(httpClient.get('/app/points-mall/v1.0/points/vehicle-tree'), list(vehicleTypeGroup));
