@@ -271,6 +271,11 @@ test('every address handed to the starting app leads somewhere', async () => {
     `${foundation}/brand/start`,
     '/app/points-mall/v1.0/points/activity',
     '/app/app-vehicle-manager/v1.0/fleet-info/vehicle/detail',
+    `${foundation}/recommend/bannerV2`,
+    `${foundation}/recommend/list?current=3`,
+    `${foundation}/science/list`,
+    `${foundation}/brand/banner`,
+    `${foundation}/brand/list?current=3`,
   ];
   const replies = await Promise.all(paths.map((path) => ask('GET', path, undefined, token)));
   const addresses = JSON.stringify(replies).match(/http:[^"]+/g) ?? [];
@@ -280,6 +285,24 @@ test('every address handed to the starting app leads somewhere', async () => {
     if ((await app.inject(new URL(address).pathname)).statusCode !== 200) missing.push(address);
   }
   expect(missing).toEqual([]);
+});
+
+test('every link and picture in an article leads somewhere', async () => {
+  const missing = new Set<string>();
+  const seen = new Set(['/pages/news/1', '/pages/guides/1', '/pages/honours/1', '/pages/brand/1']);
+  for (const page of seen) {
+    const { statusCode, body } = await app.inject(page);
+    if (statusCode !== 200) missing.add(page);
+    if (!page.startsWith('/pages/')) continue;
+    for (const [, address] of body.matchAll(/(?:href|src)="([^"]+)"/g)) {
+      seen.add(new URL(address, `http://cloud${page}`).pathname);
+    }
+    const [, section, number] = page.match(/^\/pages\/(\w+)\/(\d+)$/)!;
+    const next = `/pages/${section}/${Number(number) + 1}`;
+    if ((await app.inject(next)).statusCode === 200) seen.add(next);
+  }
+  expect(seen.size).toBeGreaterThan(60);
+  expect([...missing]).toEqual([]);
 });
 
 test('an update package can be taken up where it was left', async () => {

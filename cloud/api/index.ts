@@ -9,6 +9,7 @@ import appVersion from './appVersion';
 import assistant from './assistant';
 import charge from './charge';
 import chargeRecords from './chargeRecords';
+import content from './content';
 import currentVehicle from './currentVehicle';
 import deliveryAddress from './deliveryAddress';
 import energy from './energy';
@@ -46,6 +47,7 @@ const parts: CloudPart[] = [
   assistant,
   charge,
   chargeRecords,
+  content,
   currentVehicle,
   deliveryAddress,
   energy,
