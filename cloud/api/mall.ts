@@ -1,11 +1,13 @@
 import type { FastifyRequest } from 'fastify';
-import { OrderStatus, type ExchangeOrder, type MallProduct } from '@/api/mall';
+import type { ExchangeOrder, MallProduct, OrderStatus as KnownStatus } from '@/api/mall';
 import { pageAddress, pictureAddress } from '../addresses';
 import type { Account, CloudPart } from '../context';
 import { gifts, WITH_LOST_PICTURE, type Gift } from '../gifts';
 import { Denial, ok, paged, Refusal } from '../reply';
 import { textDate, textTime } from '../time';
 
+// The app's own is of no use here: what it comes with runs only in the app.
+const OrderStatus: typeof KnownStatus = { waiting: 1, sent: 2, received: 3 };
 const DAY = 24 * 3600 * 1000;
 /** Has had a gift every other week for a year. */
 const COLLECTOR = 1007;
