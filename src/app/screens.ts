@@ -109,6 +109,10 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   VersionInfo: () => require('@/pages/mine/VersionInfo'),
   FireInfo: () => require('@/pages/discover/FireInfo'),
   Ads: () => require('@/pages/mall/Ads'),
+  ProductDetail: () => require('@/pages/mall/ProductDetail'),
+  CreditsExchange: () => require('@/pages/mall/CreditsExchange'),
+  ExchangeRecords: () => require('@/pages/mall/ExchangeRecords'),
+  RecordDetail: () => require('@/pages/mall/RecordDetail'),
   AssistantScreen: () => require('@/pages/assistant/AssistantScreen'),
   // Written out so that the bundler leaves them out of every build that talks to a real cloud.
   ...(process.env.EXPO_PUBLIC_ENVIRONMENT === 'DEV_FMS' && {
@@ -119,6 +123,7 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
 /** Home's tabs but the first. */
 const tabs: Partial<Record<TabName, () => Loaded>> = {
   service: () => require('@/pages/service/ServiceScreen'),
+  buyACar: () => require('@/pages/mall/BuyACarScreen'),
   mine: () => require('@/pages/mine/MineScreen'),
 };
 

@@ -204,10 +204,12 @@ export type RouteParams = {
   MineCredits: undefined;
   CheckIn: undefined;
   CreditsRules: undefined;
-  ProductDetail: undefined;
-  CreditsExchange: undefined;
+  /** The gift's record, as the mall lists it. */
+  ProductDetail: object | undefined;
+  CreditsExchange: object | undefined;
   ExchangeRecords: undefined;
-  RecordDetail: undefined;
+  /** One order, and who wants to know when it has been received. */
+  RecordDetail: { data?: object; onReload?(): void } | undefined;
 
   // assistant
   AssistantScreen: undefined;

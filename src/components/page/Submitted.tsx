@@ -5,11 +5,17 @@ import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
+interface SubmittedProps {
+  title?: string;
+  text: string;
+  children: ReactNode;
+}
+
 /** Takes the place of a form that the cloud has accepted; its children lead on. */
-export const Submitted = ({ text, children }: { text: string; children: ReactNode }) => (
+export const Submitted = ({ title = '提交成功', text, children }: SubmittedProps) => (
   <View style={styles.page}>
     <DoneMark />
-    <Text style={styles.title}>提交成功</Text>
+    <Text style={styles.title}>{title}</Text>
     <Text style={styles.text}>{text}</Text>
     <View style={styles.buttons}>{children}</View>
   </View>

@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { NativeScrollEvent } from 'react-native';
+import { useIsFocused } from '@react-navigation/native';
+import { reqProductList, type ProductQuery } from '@/api/mall';
+import { accepted } from '@/core/reply';
+import { sessionStarted } from '@/core/session';
+import { useOnFocus } from '@/core/useOnFocus';
+import { usePages } from '@/core/usePages';
+import { pointsModel } from '@/store/models/pointsModel';
+
+/** Gifts of one tab, page by page, asked for anew whenever the user comes back to them. */
+export function useProducts(heightOf: (count: number) => number) {
+  const [queryType, setQueryType] = useState<ProductQuery['queryType']>(0);
+  /** Another number: the list shows from its first row. */
+  const [start, setStart] = useState(0);
+  const view = useRef({ bottom: 0 });
+  const isFocused = useIsFocused();
+
+  const pages = usePages(
+    async (current) => {
+      const reply = await reqProductList({ queryType, current, pageSize: 10 });
+      const found = accepted(reply, '商品加载失败');
+      // Left where it is, the view would be at the end of the shorter list, and set off its next page.
+      if (current === 1 && view.current.bottom > heightOf(found.records.length)) setStart((now) => now + 1);
+      return found;
+    },
+    { chosenBy: queryType, waits: true },
+  );
+
+  const load = () => Promise.all([pages.reload(), pointsModel.loadPoints()]);
+  useOnFocus(() => void load());
+  const onSignedIn = useEffectEvent(() => {
+    if (isFocused) void load();
+  });
+  useEffect(() => sessionStarted.on(() => onSignedIn()), []);
+
+  return {
+    pages: { ...pages, start },
+    queryType,
+    select(type: number) {
+      setStart((now) => now + 1);
+      if (type === queryType) void pages.retry();
+      else setQueryType(type as ProductQuery['queryType']);
+    },
+    async pull() {
+      await Promise.all([pointsModel.loadPoints(), pages.pull()]);
+    },
+    noteView({ contentOffset, layoutMeasurement }: NativeScrollEvent) {
+      view.current.bottom = contentOffset.y + layoutMeasurement.height;
+    },
+  };
+}
