@@ -19,9 +19,10 @@ import { ensureBrowser, root } from './lib.mjs';
 const art = path.join(root, 'art');
 const videos = path.join(root, 'cloud/pictures/app_video');
 const pictures = path.join(root, 'src/assets/images/yearReport');
+const sharedPictures = path.join(root, 'cloud/pictures/app-image/year-report');
 const [width, height, rate, seconds] = [375, 812, 24, 8];
 
-/** The loop's and the picture's names; a scene without a loop is a still. */
+/** The loop's and the still's names; some scenes are a still alone. */
 const scenes = {
   yard: ['yaer_report_start_new', 'background_start'],
   departure: ['yaer_report_one_new', 'background_second'],
@@ -35,6 +36,7 @@ const scenes = {
   home: ['yaer_report_nine_new', 'background_ten'],
   trails: [undefined, 'loading_background'],
   morning: [undefined, 'background_end'],
+  cover: [undefined, 'share_cover'],
 };
 
 const words = process.argv.slice(2);
@@ -54,6 +56,8 @@ async function open(name, scale) {
   page.on('pageerror', (error) => console.error(name, error));
   await page.route('http://art/**', (route) => {
     const { pathname } = new URL(route.request().url());
+    if (pathname === '/title.png')
+      return route.fulfill({ path: path.join(pictures, 'background_start_top.png') });
     return pathname === '/'
       ? route.fulfill({ contentType: 'text/html', body: '<!doctype html>' })
       : route.fulfill({ path: path.join(art, pathname), contentType: 'text/javascript' });
@@ -68,7 +72,7 @@ async function open(name, scale) {
     async ([scene, size, shapes, w, h]) => {
       const load = (file) => import(`/film/${file}.js`);
       const { createStage, textEnd } = await load('stage');
-      const { default: build, texts: own } = await load(`scenes/${scene}`);
+      const { default: build, texts: own, tall = h } = await load(`scenes/${scene}`);
       const stage = createStage(size, shapes);
       const areas = own ?? [[0, textEnd]];
       const scenery = await build(stage);
@@ -76,7 +80,7 @@ async function open(name, scale) {
         scenery(to, t);
         stage.holdBack(to, areas);
       };
-      const canvas = new OffscreenCanvas(w * size, h * size);
+      const canvas = new OffscreenCanvas(w * size, tall * size);
       const ctx = canvas.getContext('2d', { willReadFrequently: true });
       globalThis.frame = async (t, type) => {
         ctx.setTransform(size, 0, 0, size, 0, 0);
@@ -145,9 +149,11 @@ async function look(file) {
   await page.screenshot({ path: file, fullPage: true });
 }
 
+const flags = (text) => text.split(' ');
+
 const ffmpeg = (args, options) =>
   new Promise((resolve, reject) => {
-    const child = spawn('ffmpeg', ['-hide_banner', '-loglevel', 'error', '-y', ...args], {
+    const child = spawn('ffmpeg', [...flags('-hide_banner -loglevel error -y'), ...args], {
       stdio: ['ignore', 'pipe', 'inherit'],
       ...options,
     });
@@ -194,8 +200,7 @@ async function contrast(file, areas) {
 async function film(name) {
   const [loop, picture] = scenes[name];
   const scene = await open(name, 2);
-  const still = path.join(pictures, `${picture}.webp`);
-  fs.mkdirSync(pictures, { recursive: true });
+  const still = path.join(name === 'cover' ? sharedPictures : pictures, `${picture}.webp`);
   fs.writeFileSync(still, await scene.frame(0, 'image/webp'));
   report(still);
   if (loop && !stills) {
@@ -207,61 +212,29 @@ async function film(name) {
 
     fs.mkdirSync(videos, { recursive: true });
     const file = path.join(videos, `${loop}.mp4`);
-    const source = ['-f', 'mjpeg', '-framerate', String(rate), '-i', frames];
-    const colours = [
-      ...[
-        '-vf',
-        'scale=in_color_matrix=bt601:in_range=full:out_color_matrix=bt709:out_range=tv,format=yuv420p',
-      ],
-      ...['-color_range', 'tv', '-colorspace', 'bt709', '-color_primaries', 'bt709', '-color_trc', 'bt709'],
-    ];
-    const vp9 = [
-      '-c:v',
-      'libvpx-vp9',
-      '-crf',
-      '26',
-      '-b:v',
-      '430k',
-      '-g',
-      '240',
-      '-row-mt',
-      '1',
-      '-threads',
-      '3',
-    ];
-    const log = ['-passlogfile', path.join(folder, 'pass')];
-    await ffmpeg([...source, ...colours, ...vp9, '-cpu-used', '4', '-pass', '1', ...log, '-f', 'null', '-']);
+    const source = [...flags(`-f mjpeg -framerate ${rate} -i`), frames];
+    const colours = flags(
+      '-vf scale=in_color_matrix=bt601:in_range=full:out_color_matrix=bt709:out_range=tv,format=yuv420p ' +
+        '-color_range tv -colorspace bt709 -color_primaries bt709 -color_trc bt709',
+    );
+    const vp9 = flags('-c:v libvpx-vp9 -crf 26 -b:v 430k -g 240 -row-mt 1 -threads 3 -passlogfile');
+    const log = path.join(folder, 'pass');
+    await ffmpeg([...source, ...colours, ...vp9, log, ...flags('-cpu-used 4 -pass 1 -f null -')]);
     await ffmpeg([
       ...source,
       ...colours,
       ...vp9,
-      '-cpu-used',
-      '1',
-      '-pass',
-      '2',
-      ...log,
-      '-movflags',
-      '+faststart',
+      log,
+      ...flags('-cpu-used 1 -pass 2 -movflags +faststart'),
       file,
     ]);
     report(file);
     // The player of iPhones knows no VP9.
     const copy = path.join(videos, `${loop}.h264.mp4`);
-    const h264 = [
-      '-c:v',
-      'libx264',
-      '-preset',
-      'slower',
-      '-crf',
-      '25',
-      '-maxrate',
-      '460k',
-      '-bufsize',
-      '1600k',
-      '-threads',
-      '3',
-    ];
-    await ffmpeg([...source, ...colours, ...h264, '-movflags', '+faststart', copy]);
+    const h264 = flags(
+      '-c:v libx264 -preset slower -crf 27 -maxrate 400k -bufsize 1200k -threads 3 -movflags +faststart',
+    );
+    await ffmpeg([...source, ...colours, ...h264, copy]);
     report(copy);
     fs.rmSync(folder, { recursive: true });
 

@@ -67,6 +67,14 @@ const writers = {
   },
 };
 
+/** Lettering stands in the title face, whether this machine has it or not. */
+async function letter(page) {
+  const face = fs.readFileSync(path.join(root, 'src/assets/fonts/DingTalk-JinBuTi.ttf'), 'base64');
+  const source = `url(data:font/ttf;base64,${face})`;
+  await page.addStyleTag({ content: `@font-face{font-family:DingTalk-JinBuTi;src:${source}}` });
+  await page.evaluate(() => document.fonts.load('20px DingTalk-JinBuTi', '年'));
+}
+
 const parts = sourcesIn('parts').map(read).join('\n');
 const browser = await chromium.launch({ executablePath: (await ensureBrowser()) || undefined });
 
@@ -83,6 +91,7 @@ for (const [folder, target] of Object.entries(targets)) {
     });
     await page.setContent(`<body style="margin:0">${parts}${picture}</body>`);
     await page.addStyleTag({ content: 'svg{display:block} svg.parts{position:absolute;width:0;height:0}' });
+    if (picture.includes('DingTalk-JinBuTi')) await letter(page);
     const result = await writers[format](page);
     await page.close();
 

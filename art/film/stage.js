@@ -123,16 +123,16 @@ export function createStage(scale, parts) {
     ctx.restore();
   }
 
-  /** Small lights under a text are held back, whatever a scene puts there. */
+  /** Small lights under a text are held back, whatever a scene puts there; the encoder blurs the edges a little. */
   function holdBack(ctx, areas) {
     ctx.save();
     ctx.globalCompositeOperation = 'darken';
     for (const [from, to] of areas) {
       const ends = [
-        from && [from - 12, '#FFFFFF'],
-        [from, '#6E6E6E'],
-        [to, '#6E6E6E'],
-        to < height && [to + 12, '#FFFFFF'],
+        from && [from - 18, '#FFFFFF'],
+        [from && from - 6, '#6C6C6C'],
+        [Math.min(to + 6, height), '#6C6C6C'],
+        to < height && [to + 18, '#FFFFFF'],
       ];
       const stops = ends.filter(Boolean);
       const [top, bottom] = [stops[0][0], stops.at(-1)[0]];

@@ -153,7 +153,7 @@ export default async function yard(stage) {
     glow(ctx, width / 2 + 8, ground - 130, 52, '#FFC477', 0.32 + 0.05 * turn(t, 2), 0.5);
     lit(ctx, width / 2, ground, 164 / 308, head);
     const x = 430 - 500 * t;
-    person(ctx, x, 638, 62, t * 9, { coat: '#263457', vest: blend('#5C6A3A', '#E8F06A', head) });
+    person(ctx, x, 634, 94, t * 8, { coat: '#263457', vest: blend('#5C6A3A', '#E8F06A', head) });
     glow(ctx, x - 26, 632, 46, '#FFF1CF', 0.4, 0.2);
     stage.roll(ctx, bank, -520 * t, 560);
     // Texts stand above and below.
