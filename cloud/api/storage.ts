@@ -53,7 +53,12 @@ const storage: CloudPart = async (app, cloud) => {
       if (object) return reply.type(object.type).send(object.data);
     });
     // Some screens look for their pictures on the static host.
-    await scope.register(files, { root: [pages, pictures], prefix: '/static/', decorateReply: false });
+    await scope.register(files, {
+      root: [pages, pictures],
+      prefix: '/static/',
+      extensions: ['html'],
+      decorateReply: false,
+    });
   });
   await app.register(files, { root: pictures, prefix: '/pictures/', decorateReply: false });
 

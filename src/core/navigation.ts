@@ -6,6 +6,7 @@ import type {
   AdsPageData,
   CodeInputParams,
   FireInfoParams,
+  GuideParams,
   NewPasswordParams,
   OrgSelectParams,
   PlaceParams,
@@ -181,10 +182,10 @@ export type RouteParams = {
 
   // discover
   FireInfo: FireInfoParams;
-  RecmdNewsInfo: undefined;
-  PopSciGuideInfo: undefined;
-  BrandsInfo: undefined;
-  BrandsHonorInfo: undefined;
+  RecmdNewsInfo: { url: string };
+  PopSciGuideInfo: GuideParams;
+  BrandsInfo: { url: string };
+  BrandsHonorInfo: { url: string };
   BuyACarInfo: undefined;
   FaultCode: undefined;
   DigitalUserGuide: undefined;
@@ -193,7 +194,7 @@ export type RouteParams = {
   LightIndicatorsGuide: undefined;
   NoFleet: undefined;
   ThirdPartyAgreement: { type: 'sdk' | 'personal' | 'information' } | undefined;
-  IoTCardCertification: undefined;
+  IoTCardCertification: { token: string };
 
   // mall
   Ads: { data: AdsPageData };

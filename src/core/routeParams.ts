@@ -4,6 +4,12 @@ export interface FireInfoParams {
   data?: { name?: string; detail?: string; desc?: string };
 }
 
+/** A driving guide: shared is `detail`, else `url`, under the title `name`. */
+export interface GuideParams {
+  url: string;
+  data?: { name?: string; detail?: string };
+}
+
 /** What the start advertisement shows: a running activity with the start picture laid over its `recommend`. */
 export interface AdsPageData {
   recommend: {

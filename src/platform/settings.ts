@@ -70,6 +70,8 @@ export const settings = {
   businessJoinSecretKey: process.env.EXPO_PUBLIC_BUSINESS_JOIN_SECRET_KEY || sample('OakFleetSample202612'),
   /** The page on which the SIM card of a vehicle's terminal is verified; it opens outside the app. */
   simCardPage: process.env.EXPO_PUBLIC_SIM_CARD_PAGE || sample(`${devHost}/static/home/sim-card/index.html`),
+  /** The service that verifies the holder of such a card in the app; only its pages may use the phone's camera. */
+  certificationHost: process.env.EXPO_PUBLIC_CERTIFICATION_HOST || sample(`${devHost}/static/home/sim-card`),
   /** Who stands behind the app. */
   company: {
     name: process.env.EXPO_PUBLIC_COMPANY_NAME || sample('栎澄汽车有限公司'),

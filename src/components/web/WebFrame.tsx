@@ -1,6 +1,7 @@
-import { useImperativeHandle, useRef, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
+import { isFrom } from './isFrom';
 
 export interface WebFrameHandle {
   goBack(): void;
@@ -18,13 +19,29 @@ export interface WebFrameProps {
   onNavigate: (canGoBack: boolean) => void;
   /** A text that the page posts with `ReactNativeWebView.postMessage`. */
   onMessage?: (text: string) => void;
+  /**
+   * A service that films its user: pages of this origin alone get the phone's camera and microphone. On Android that is
+   * settled when the app is built, by plugins/webCamera.
+   */
+  filming?: { origin: string; userAgent: string };
   /** False for a page as high as its text, in a screen that scrolls. */
   scrolls: boolean;
 }
 
 /** The system's own view of one web page: what `WebPage` stands on. */
-export function WebFrame({ ref, html, url, onLoad, onFail, onNavigate, onMessage, scrolls }: WebFrameProps) {
+export function WebFrame({
+  ref,
+  html,
+  url,
+  onLoad,
+  onFail,
+  onNavigate,
+  onMessage,
+  filming,
+  scrolls,
+}: WebFrameProps) {
   const view = useRef<WebView>(null);
+  const [address, setAddress] = useState(url);
   useImperativeHandle(ref, () => ({ goBack: () => view.current?.goBack() }), []);
 
   return (
@@ -46,6 +63,16 @@ export function WebFrame({ ref, html, url, onLoad, onFail, onNavigate, onMessage
       decelerationRate="normal"
       // A layer of its own draws faster, but ends the app when a long text makes it higher than the graphics allow.
       androidLayerType={scrolls ? 'hardware' : 'none'}
+      {...(filming && {
+        userAgent: filming.userAgent,
+        allowsProtectedMedia: true,
+        // Asked before each page, its frames included.
+        onShouldStartLoadWithRequest({ url: next, isTopFrame }) {
+          if (isTopFrame) setAddress(next);
+          return true;
+        },
+      })}
+      mediaCapturePermissionGrantType={isFrom(filming?.origin, address) ? 'grantIfSameHostElseDeny' : 'deny'}
       setSupportMultipleWindows={false}
       allowsInlineMediaPlayback
       mediaPlaybackRequiresUserAction={false}

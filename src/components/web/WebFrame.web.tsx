@@ -1,13 +1,24 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { Linking } from 'react-native';
 import { framedPage, type FrameMessage } from './framedPage';
+import { isFrom } from './isFrom';
 import type { WebFrameProps } from './WebFrame';
 
 /**
  * The browser's web view: a frame without rights over the app. A browser tells nothing of what happens in such
  * a frame, so the document gets a few lines that report its links and messages, and the steps are kept here.
  */
-export function WebFrame({ ref, html, url, onLoad, onFail, onNavigate, onMessage, scrolls }: WebFrameProps) {
+export function WebFrame({
+  ref,
+  html,
+  url,
+  onLoad,
+  onFail,
+  onNavigate,
+  onMessage,
+  filming,
+  scrolls,
+}: WebFrameProps) {
   const [followed, setFollowed] = useState<string[]>([]);
   const last = followed.at(-1);
   const frame = useRef<HTMLIFrameElement>(null);
@@ -40,7 +51,8 @@ export function WebFrame({ ref, html, url, onLoad, onFail, onNavigate, onMessage
         ref={frame}
         title="网页"
         sandbox="allow-scripts allow-forms"
-        allow="autoplay"
+        // A sandboxed page has no origin that could be named here, so what it comes from decides.
+        allow={isFrom(filming?.origin, last ?? url) ? 'autoplay; camera *; microphone *' : 'autoplay'}
         scrolling={scrolls ? undefined : 'no'}
         onLoad={onLoad}
         style={{ flex: 1, width: '100%', height: '100%', border: 0 }}

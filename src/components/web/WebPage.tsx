@@ -3,9 +3,9 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { NetworkError } from '@/components/page/NetworkError';
 import type { AppNavigation } from '@/core/navigation';
 import { backKey } from '@/platform/backKey';
-import { WebFrame, type WebFrameHandle } from './WebFrame';
+import { WebFrame, type WebFrameHandle, type WebFrameProps } from './WebFrame';
 
-export interface WebPageProps {
+export interface WebPageProps extends Pick<WebFrameProps, 'filming'> {
   /** A document as text; else the page at `url` is loaded. */
   html?: string;
   url?: string;
@@ -35,6 +35,7 @@ function Visit({
   url = '',
   navigation,
   onMessage,
+  filming,
   loading,
   scrolls = true,
   style,
@@ -69,6 +70,7 @@ function Visit({
             canGoBack.current = next;
           }}
           onMessage={onMessage}
+          filming={filming}
           scrolls={scrolls}
         />
       )}
