@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import fs from 'node:fs';
 import path from 'node:path';
 import files from '@fastify/static';
 import type { CloudPart } from '../context';
@@ -60,7 +61,20 @@ const storage: CloudPart = async (app, cloud) => {
       decorateReply: false,
     });
   });
-  await app.register(files, { root: pictures, prefix: '/pictures/', decorateReply: false });
+  await app.register(async (scope) => {
+    // The players of iPhones know no VP9: they get the copy that stands beside such a video.
+    scope.addHook('onRequest', async ({ url, headers }, reply) => {
+      if (!/AppleCoreMedia|CFNetwork/.test(headers['user-agent'] ?? '')) return;
+      const copy = url.replace(/\.mp4$/, '.h264.mp4');
+      if (
+        copy !== url &&
+        fs.existsSync(path.join(pictures, path.normalize(copy.slice('/pictures'.length))))
+      ) {
+        return reply.redirect(copy);
+      }
+    });
+    await scope.register(files, { root: pictures, prefix: '/pictures/', decorateReply: false });
+  });
 
   // The app carries its own table of these pictures; a real cloud replaces single ones here.
   app.get('/pictures/app-image/app-res-v2.15.json', async () => ok({}));
