@@ -42,7 +42,8 @@ export function WebFrame({
     return () => window.removeEventListener('message', listener);
   }, []);
 
-  const page = useFramedPage(last === undefined ? { html, url } : { url: last }, onFail);
+  const films = html === undefined && isFrom(filming?.origin, last ?? url);
+  const page = useFramedPage(last === undefined ? { html, url } : { url: last }, films, onFail);
   return (
     page && (
       <iframe
@@ -50,9 +51,9 @@ export function WebFrame({
         key={followed.length}
         ref={frame}
         title="网页"
-        sandbox="allow-scripts allow-forms"
-        // A sandboxed page has no origin that could be named here, so what it comes from decides.
-        allow={isFrom(filming?.origin, last ?? url) ? 'autoplay; camera *; microphone *' : 'autoplay'}
+        // Browsers give a camera only to a page that keeps its origin.
+        sandbox={`allow-scripts allow-forms ${films ? 'allow-same-origin' : ''}`}
+        allow={films ? 'autoplay; camera; microphone' : 'autoplay'}
         scrolling={scrolls ? undefined : 'no'}
         onLoad={onLoad}
         style={{ flex: 1, width: '100%', height: '100%', border: 0 }}
@@ -63,7 +64,11 @@ export function WebFrame({
 }
 
 /** What the frame is given: the document with its reporting lines, or the bare address where it can't be read. */
-function useFramedPage({ html, url }: Pick<WebFrameProps, 'html' | 'url'>, onFail: () => void) {
+function useFramedPage(
+  { html, url }: Pick<WebFrameProps, 'html' | 'url'>,
+  keepsOrigin: boolean,
+  onFail: () => void,
+) {
   const [loaded, setLoaded] = useState<{ url: string; page: { srcDoc: string } | { src: string } }>();
   const fail = useEffectEvent(onFail);
 
@@ -74,7 +79,7 @@ function useFramedPage({ html, url }: Pick<WebFrameProps, 'html' | 'url'>, onFai
       const reply = await fetch(url, { signal: stop.signal }).catch(() => undefined);
       if (reply) {
         if (!reply.ok) throw new Error(`${reply.status}`);
-        return { srcDoc: framedPage(await reply.text(), reply.url) };
+        return keepsOrigin ? { src: url } : { srcDoc: framedPage(await reply.text(), reply.url) };
       }
       // A page of another host may be shown but not read. One that can't even be reached would show the browser's
       // own error page.
@@ -88,7 +93,7 @@ function useFramedPage({ html, url }: Pick<WebFrameProps, 'html' | 'url'>, onFai
       },
     );
     return () => stop.abort();
-  }, [html, url]);
+  }, [html, url, keepsOrigin]);
 
   if (html !== undefined) return { srcDoc: framedPage(html) };
   return loaded?.url === url ? loaded.page : undefined;
