@@ -3,6 +3,7 @@ import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
 import { StyleSheet } from 'react-native';
 import { isIos } from '@/core/phone';
+import { appShell } from '@/platform/appShell';
 
 /** In seconds; both 0 until the player reports. */
 export interface ProgressData {
@@ -48,6 +49,7 @@ export default function VideoFrame({
 }: VideoFrameProps) {
   const view = useRef<VideoView>(null);
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isFullscreen = useRef(false);
   // Full screen plays the same video once more: the second time it comes from the phone.
   const player = useVideoPlayer({ uri: source, useCaching: true }, (created) => {
     created.timeUpdateEventInterval = 0.25;
@@ -62,11 +64,14 @@ export default function VideoFrame({
         player.currentTime = seconds;
       },
       openFullscreen() {
-        if (isIos) void view.current?.enterFullscreen();
-        return isIos;
+        if (!isIos || !view.current) return false;
+        isFullscreen.current = true;
+        if (isLandscape) appShell.lockLandscape();
+        void view.current.enterFullscreen();
+        return true;
       },
     }),
-    [player],
+    [player, isLandscape],
   );
 
   useEffect(() => {
@@ -83,7 +88,17 @@ export default function VideoFrame({
   );
   useEventListener(player, 'playToEnd', onEnd);
 
-  useEffect(() => () => clearTimeout(settling.current), []);
+  const leaveFullscreen = () => {
+    if (isFullscreen.current) appShell.lockPortrait();
+    isFullscreen.current = false;
+  };
+  useEffect(
+    () => () => {
+      clearTimeout(settling.current);
+      leaveFullscreen();
+    },
+    [],
+  );
 
   return (
     <VideoView
@@ -93,8 +108,10 @@ export default function VideoFrame({
       surfaceType="textureView"
       nativeControls={false}
       contentFit={fit}
-      fullscreenOptions={{ enable: true, orientation: isLandscape ? 'landscape' : 'portrait' }}
+      // Any orientation that the app allows: iOS ends an app whose full screen asks for one that it doesn't.
+      fullscreenOptions={{ enable: true, orientation: 'default' }}
       onFullscreenExit={() => {
+        leaveFullscreen();
         settling.current = setTimeout(() => onFullscreenEnd?.(player.playing), SETTLED_MS);
       }}
       pointerEvents="none"
