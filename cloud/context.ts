@@ -44,6 +44,8 @@ export interface Account {
   sampleKeys: Map<string, SampleKey>;
   /** The current vehicle. */
   currentVin?: string;
+  /** What his phone has last said of its notifications. */
+  allowsNotifications?: boolean;
   [field: string]: unknown;
 }
 

@@ -1,3 +1,4 @@
+import type { FastifyRequest } from 'fastify';
 import type { CheckInStatus, PointsTask } from '@/api/points';
 import type { Account, CloudPart } from '../context';
 import { fail, ok, paged } from '../reply';
@@ -10,6 +11,45 @@ const WEEK_POINTS = 50;
 const rules = `<h2>积分规则</h2>
 <p>每天签到得 ${DAILY_POINTS} 积分，连续签到 7 天另得 ${WEEK_POINTS} 积分；中断后重新计算。</p>
 <p>积分可在商城兑换礼品。退货时积分原路退回。</p>`;
+
+interface EarningTask {
+  name: string;
+  points: number;
+  description: string;
+  /** Of the Feather set. */
+  image: string;
+  /** The screen on which it is done. */
+  intent: string;
+  isDone(account: Account): boolean;
+}
+
+const starterTasks: EarningTask[] = [
+  {
+    name: '实名认证',
+    points: 50,
+    description: '完成后可远程控车',
+    image: 'user-check',
+    intent: 'Authentication',
+    isDone: ({ authStatus }) => authStatus === 1,
+  },
+  {
+    name: '添加车辆',
+    points: 100,
+    description: '绑定您的第一辆车',
+    image: 'truck',
+    intent: 'VehicleAdd',
+    isDone: ({ vehicles }) => vehicles.size > 0,
+  },
+];
+const notificationTask: EarningTask = {
+  name: '开启消息通知',
+  points: 20,
+  description: '不错过充电与故障提醒',
+  image: 'bell',
+  intent: 'messageSetting',
+  isDone: ({ allowsNotifications }) => !!allowsNotifications,
+};
+const earningTasks = [...starterTasks, notificationTask];
 
 const points: CloudPart = (app, cloud) => {
   const { ledger } = cloud;
@@ -30,34 +70,54 @@ const points: CloudPart = (app, cloud) => {
     return run;
   }
 
-  const task = (
-    taskName: string,
-    amount: number,
-    description: string,
-    done: boolean,
-    image: string,
-    intent: string,
-  ): PointsTask => ({
-    taskName,
-    points: amount,
-    description,
-    progress: done ? 1 : 0,
-    totalProgress: 1,
-    image,
-    intent,
-  });
+  /** The tasks that have earned each user something; every task does so once. */
+  const earned = new Map<number, Set<EarningTask>>();
+  const earnedOf = ({ id }: Account) => earned.get(id) ?? earned.set(id, new Set()).get(id)!;
+  const begin = () => {
+    earned.clear();
+    for (const account of cloud.company.accounts) {
+      earned.set(account.id, new Set(earningTasks.filter(({ isDone }) => isDone(account))));
+    }
+  };
+  begin();
+  cloud.onReset(begin);
+  ledger.past((account) =>
+    [...earnedOf(account)].map(({ name, points }) => ({
+      description: name,
+      changes: points,
+      time: Date.now() - 300 * DAY,
+    })),
+  );
+
+  /** The signed-in user, with what he has earned since the last look. */
+  function userOf(request: FastifyRequest) {
+    const account = cloud.requireAccount(request);
+    const known = earnedOf(account);
+    for (const task of earningTasks) {
+      if (known.has(task) || !task.isDone(account)) continue;
+      ledger.book(account, task.name, task.points);
+      known.add(task);
+    }
+    return account;
+  }
+
+  const recordOf = (account: Account, task: EarningTask): PointsTask => {
+    const { name, points, description, image, intent } = task;
+    const progress = earnedOf(account).has(task) ? 1 : 0;
+    return { taskName: name, points, description, progress, totalProgress: 1, image, intent };
+  };
 
   const family = '/app/points-mall/v1.0/points';
 
   app.get(`${family}/rules`, async () => ok(rules));
 
-  app.get(`${family}/info`, async (request) => ok(ledger.balance(cloud.requireAccount(request))));
+  app.get(`${family}/info`, async (request) => ok(ledger.balance(userOf(request))));
 
   app.get<{ Querystring: { current?: string; pageSize?: string; type?: string } }>(
     `${family}/records`,
     async (request) => {
       const type = Number(request.query.type) as 0 | 1 | 2;
-      return ok(paged(ledger.records(cloud.requireAccount(request), type || undefined), request.query));
+      return ok(paged(ledger.records(userOf(request), type || undefined), request.query));
     },
   );
 
@@ -74,26 +134,35 @@ const points: CloudPart = (app, cloud) => {
   });
 
   app.get(`${family}/query-sign`, async (request) => {
-    const account = cloud.requireAccount(request);
+    const account = userOf(request);
     const signDay = runOf(account);
     const status: CheckInStatus = {
       signDay,
       signSevenPoints: WEEK_POINTS,
-      starterTask: [
-        task('实名认证', 50, '完成后可远程控车', account.authStatus === 1, 'user-check', 'Authentication'),
-        task('添加车辆', 100, '绑定您的第一辆车', account.vehicles.size > 0, 'truck', 'VehicleAdd'),
-      ],
+      starterTask: starterTasks.map((task) => recordOf(account, task)),
       dailyTask: [
-        task(
-          '每日签到',
-          DAILY_POINTS,
-          '每天一次',
-          signDay.includes(textDate(Date.now())),
-          'calendar',
-          'CheckIn',
-        ),
+        {
+          taskName: '每日签到',
+          points: DAILY_POINTS,
+          description: '每天一次',
+          progress: signDay.includes(textDate(Date.now())) ? 1 : 0,
+          totalProgress: 1,
+          image: 'calendar',
+          intent: 'CheckIn',
+        },
       ],
-      advancedTask: [task('开启消息通知', 20, '不错过充电与故障提醒', false, 'bell', 'messageSetting')],
+      advancedTask: [
+        recordOf(account, notificationTask),
+        {
+          taskName: '连续签到一周',
+          points: WEEK_POINTS,
+          description: '中断后重新计算',
+          progress: signDay.length && ((signDay.length - 1) % 7) + 1,
+          totalProgress: 7,
+          image: 'award',
+          intent: 'CheckIn',
+        },
+      ],
     };
     return ok(status);
   });

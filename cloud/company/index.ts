@@ -140,6 +140,8 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
         ...unsaid,
         addresses: addressesOf(person),
         passwordDigest: samplePasswordDigest,
+        // Whoever has done the one had done the other long ago.
+        allowsNotifications: person.authStatus === 1,
         underReview: new Map(),
         vehicles: new Map(ownVehicles.map(({ index, levels }) => [all[index].vin, levels])),
         sampleKeys: new Map(ownVehicles.flatMap(({ index, key }) => (key ? [[all[index].vin, key]] : []))),

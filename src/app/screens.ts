@@ -120,6 +120,13 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   CreditsExchange: () => require('@/pages/mall/CreditsExchange'),
   ExchangeRecords: () => require('@/pages/mall/ExchangeRecords'),
   RecordDetail: () => require('@/pages/mall/RecordDetail'),
+  ActivityCenter: () => require('@/pages/mall/ActivityCenter'),
+  ActivityIntroduction: () => require('@/pages/mall/ActivityIntroduction'),
+  ActivityRanking: () => require('@/pages/mall/ActivityRanking'),
+  ActivityMineRanking: () => require('@/pages/mall/ActivityMineRanking'),
+  MineCredits: () => require('@/pages/mall/MineCredits'),
+  CheckIn: () => require('@/pages/mall/CheckIn'),
+  CreditsRules: () => require('@/pages/mall/CreditsRules'),
   AssistantScreen: () => require('@/pages/assistant/AssistantScreen'),
   // Written out so that the bundler leaves them out of every build that talks to a real cloud.
   ...(process.env.EXPO_PUBLIC_ENVIRONMENT === 'DEV_FMS' && {

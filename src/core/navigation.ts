@@ -2,7 +2,6 @@ import type { NavigationState, PartialState, RouteProp } from '@react-navigation
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { logError } from './log';
 import type {
-  ActivitySummary,
   AdsPageData,
   CodeInputParams,
   FireInfoParams,
@@ -199,9 +198,10 @@ export type RouteParams = {
   // mall
   Ads: { data: AdsPageData };
   ActivityCenter: undefined;
-  ActivityIntroduction: undefined;
-  ActivityRanking: { data: ActivitySummary; title?: string };
-  ActivityMineRanking: undefined;
+  /** An activity of the cloud's list, here and in the next two. */
+  ActivityIntroduction: { data: object };
+  ActivityRanking: { data: object; title?: string };
+  ActivityMineRanking: { data: object; title?: string };
   MineCredits: undefined;
   CheckIn: undefined;
   CreditsRules: undefined;

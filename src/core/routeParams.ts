@@ -73,12 +73,6 @@ export interface VehicleSelectParams {
   onRefresh?: (vins: string[]) => void;
 }
 
-/** The activity whose ranking is shown. */
-export interface ActivitySummary {
-  activityId: number | string;
-  activityName?: string;
-}
-
 /** A point on the map, each of its coordinates an empty text where it is unknown. */
 export interface PlaceParams {
   latitude: number | '';

@@ -18,7 +18,7 @@ export function SegmentTabs({ titles, selected, onSelect, small = false, style }
         const isSelected = index === selected;
         return (
           <Pressable
-            key={title}
+            key={index}
             accessibilityRole="tab"
             aria-selected={isSelected}
             onPress={() => onSelect(index)}

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { activityRecord } from '@/api/activity';
+import { useScrollOffset } from '@/components/page/FadingBar';
+import { Page } from '@/components/page/Page';
+import type { ScreenProps } from '@/core/navigation';
+import { ActivityTitle } from './activities/ActivityTitle';
+import { HeaderRanking } from './ranking/HeaderRanking';
+import { RankList } from './ranking/RankList';
+import { RulesModal } from './ranking/RulesModal';
+import { useRanking } from './ranking/useRanking';
+
+/** All vehicles of a contest, by instalment, fuel and kind. */
+export default function ActivityRanking({ navigation, route }: ScreenProps<'ActivityRanking'>) {
+  const [data] = useState(() => activityRecord(route.params?.data));
+  const { offset, onScroll } = useScrollOffset();
+  const ranking = useRanking(data?.instalments ?? []);
+  const [showsRules, setShowsRules] = useState(false);
+
+  return (
+    <Page style={{ paddingTop: 0 }}>
+      <ActivityTitle offset={offset} navigation={navigation} title={route.params?.title || '活动排名'} />
+      <RankList
+        header={
+          <HeaderRanking
+            data={data}
+            ranking={ranking}
+            onShowRule={() => setShowsRules(true)}
+            onOpenMine={() => navigation.navigate('ActivityMineRanking', { data: data ?? {} })}
+          />
+        }
+        rows={ranking.rows}
+        type={data?.type}
+        fuelType={ranking.fuelType}
+        busy={ranking.busy}
+        failed={ranking.failed}
+        onRetry={ranking.reload}
+        onScroll={onScroll}
+      />
+      <RulesModal visible={showsRules} html={data?.ruleContent} onClose={() => setShowsRules(false)} />
+    </Page>
+  );
+}

@@ -1,0 +1,137 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { reqCheckIn, type PointsTask } from '@/api/points';
+import { Button } from '@/components/forms/Button';
+import { ListRefresh } from '@/components/lists/ListRefresh';
+import { EmptyCarTip } from '@/components/page/EmptyCarTip';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { colors } from '@/core/colors';
+import type { ScreenProps } from '@/core/navigation';
+import { accepted } from '@/core/reply';
+import { getScaleWidth } from '@/core/scale';
+import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
+import { useOnFocus } from '@/core/useOnFocus';
+import { useModel } from '@/store/createModel';
+import { pointsModel } from '@/store/models/pointsModel';
+import { CheckInHeader } from './checkIn/CheckInHeader';
+import { isDone, mayCheckIn, placeOf, runWithToday } from './checkIn/checkInRules';
+import { SuccessModal } from './checkIn/SuccessModal';
+import { TaskItem } from './checkIn/TaskItem';
+import { useNotificationTask } from './checkIn/useNotificationTask';
+import { useToday } from './checkIn/useToday';
+
+const kinds = [
+  { title: '新人任务', field: 'starterTask' },
+  { title: '每日任务', field: 'dailyTask' },
+  { title: '进阶任务', field: 'advancedTask' },
+] as const;
+
+/** Both keep what is known when they fail. */
+const load = () => Promise.all([pointsModel.loadPoints(), pointsModel.loadCheckInStatus()]);
+
+/** Where points are earned: one check-in a day, and tasks. */
+export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
+  const status = useModel(pointsModel, ({ checkInStatus }) => checkInStatus);
+  const [kind, setKind] = useState(0);
+  const [refreshing, setRefreshing] = useState(false);
+  const [success, setSuccess] = useState<{ points?: number }>();
+  const { run } = useAction();
+  const { bottom } = useSafeAreaInsets();
+  const today = useToday(() => void load());
+  const isOpen = mayCheckIn(status?.signDay, today);
+  const openNotifications = useNotificationTask(() => void load());
+  useOnFocus(() => void load());
+
+  const checkIn = () => {
+    if (!isOpen) return showToast('今天已完成签到，明天再来吧！');
+    return run(async (isHere) => {
+      try {
+        const { addPoints } = accepted(await reqCheckIn(), '签到失败！') ?? {};
+        // The screen is right at once, however long the cloud takes to say the same.
+        if (status) {
+          const signDay = runWithToday(status.signDay);
+          pointsModel.changePoints({ checkInStatus: { ...status, signDay } });
+        }
+        if (isHere()) setSuccess({ points: addPoints });
+      } finally {
+        // Also after a failure: the check-in may stand all the same, or have been made on another phone.
+        void load();
+      }
+    }, '签到异常！');
+  };
+
+  const start = (task: PointsTask) => {
+    if (task.intent === 'CheckIn') return checkIn();
+    if (isDone(task)) return;
+    if (task.intent === 'messageSetting') return openNotifications();
+    const place = placeOf(task.intent, navigation.getState().routeNames);
+    if (place?.tab) navigation.popTo('Home', { screen: place.tab });
+    else if (place?.screen) navigation.navigate(place.screen as 'VehicleAdd');
+  };
+
+  const refresh = async () => {
+    setRefreshing(true);
+    await load();
+    setRefreshing(false);
+  };
+  const tasks = status?.[kinds[kind].field] ?? [];
+
+  return (
+    <Page>
+      <LinearGradient colors={['#CBDDFF', colors.page]} style={styles.band} />
+      <TopBar
+        navigation={navigation}
+        text="签到"
+        right={
+          <Button
+            text="积分规则"
+            onPress={() => navigation.navigate('CreditsRules')}
+            style={styles.rules}
+            textStyle={styles.rulesText}
+          />
+        }
+      />
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(24) }]}
+        refreshControl={<ListRefresh refreshing={refreshing} onRefresh={refresh} />}
+      >
+        <CheckInHeader
+          isOpen={isOpen}
+          onCheckIn={checkIn}
+          onOpenCredits={() => navigation.navigate('MineCredits')}
+          titles={kinds.map(({ title }) => title)}
+          selected={kind}
+          onChangeSelect={setKind}
+        />
+        {tasks.map((task, index) => (
+          <TaskItem key={index} item={task} onPress={() => void start(task)} />
+        ))}
+        {!tasks.length && (
+          <View style={styles.empty}>
+            <EmptyCarTip tip="暂无数据" style={styles.emptyPicture} />
+          </View>
+        )}
+      </ScrollView>
+      <SuccessModal
+        visible={!!success}
+        points={success?.points}
+        days={status?.signDay?.length ?? 0}
+        onClose={() => setSuccess(undefined)}
+      />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: { position: 'absolute', top: 0, left: 0, right: 0, height: getScaleWidth(300) },
+  rules: { width: 'auto', height: '100%', marginLeft: 'auto', backgroundColor: colors.clear },
+  rulesText: { fontSize: getScaleWidth(13), color: colors.text },
+  content: { paddingHorizontal: getScaleWidth(14), paddingTop: getScaleWidth(6) },
+  empty: { height: getScaleWidth(260) },
+  emptyPicture: { marginTop: getScaleWidth(20) },
+});

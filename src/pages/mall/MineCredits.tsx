@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { reqPointsRecords } from '@/api/points';
+import { Button } from '@/components/forms/Button';
+import { PagedList } from '@/components/lists/PagedList';
+import { Page } from '@/components/page/Page';
+import { TopBar } from '@/components/page/TopBar';
+import { colors } from '@/core/colors';
+import type { ScreenProps } from '@/core/navigation';
+import { accepted } from '@/core/reply';
+import { getScaleWidth } from '@/core/scale';
+import { usePages } from '@/core/usePages';
+import { pointsModel } from '@/store/models/pointsModel';
+import { ItemView } from './credits/ItemView';
+import { MineCreditsHeader } from './credits/MineCreditsHeader';
+
+const types = [{ title: '全部' }, { title: '收入', type: 1 }, { title: '支出', type: 2 }] as const;
+const PAGE_SIZE = 10;
+/** Lets the screen slide in first. */
+const LOAD_AFTER_MS = 300;
+
+/** The user's points, and every change of them. */
+export default function MineCredits({ navigation }: ScreenProps<'MineCredits'>) {
+  const [tab, setTab] = useState(0);
+  const [waits, setWaits] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      void pointsModel.loadPoints();
+      setWaits(false);
+    }, LOAD_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const pages = usePages(
+    async (current) => {
+      const asked = types[tab];
+      const query = { current, pageSize: PAGE_SIZE, ...('type' in asked && { type: asked.type }) };
+      return accepted(await reqPointsRecords(query), '加载失败');
+    },
+    { chosenBy: tab, size: PAGE_SIZE, waits },
+  );
+  const choose = (next: number) => {
+    if (next === tab) void pages.retry();
+    else setTab(next);
+  };
+
+  return (
+    <Page style={styles.page}>
+      <TopBar
+        navigation={navigation}
+        text="我的积分"
+        right={
+          <Button
+            text="我的订单"
+            onPress={() => navigation.navigate('ExchangeRecords')}
+            style={styles.orders}
+            textStyle={styles.ordersText}
+          />
+        }
+      />
+      <MineCreditsHeader
+        navigation={navigation}
+        titles={types.map(({ title }) => title)}
+        selected={tab}
+        onChangeSelect={choose}
+      />
+      <View style={styles.list}>
+        <PagedList pages={pages} empty="暂无积分明细" renderItem={({ item }) => <ItemView item={item} />} />
+      </View>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: colors.white },
+  orders: { width: 'auto', height: '100%', marginLeft: 'auto', backgroundColor: colors.clear },
+  ordersText: { fontSize: getScaleWidth(13), color: colors.text },
+  list: { flex: 1 },
+});

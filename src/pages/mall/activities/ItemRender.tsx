@@ -1,0 +1,87 @@
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+import type { ActivityRecord } from '@/api/activity';
+import { Button } from '@/components/forms/Button';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+import { ActivityFacts } from './ActivityFacts';
+
+interface Badge {
+  text: string;
+  ground: string;
+  color: string;
+}
+
+const badges: Record<number, Badge> = {
+  1: { text: '未开始', ground: colors.textFaint, color: colors.white },
+  2: { text: '进行中', ground: colors.blue, color: colors.white },
+  3: { text: '已结束', ground: colors.textFaint, color: colors.white },
+};
+const unknown: Badge = { text: '已结束', ground: '#4188A5', color: colors.textFaint };
+
+interface ItemRenderProps {
+  data: ActivityRecord;
+  onPressPicture: () => void;
+  onPressDetail: () => void;
+}
+
+/** One activity of the list. */
+export function ItemRender({ data, onPressPicture, onPressDetail }: ItemRenderProps) {
+  const { text, ground, color } = badges[data.status ?? 0] ?? unknown;
+  return (
+    <View style={styles.card}>
+      <Pressable accessibilityRole="button" accessibilityLabel={data.activityName} onPress={onPressPicture}>
+        <Image source={{ uri: data.image }} style={styles.picture} />
+        <View style={[styles.badge, { backgroundColor: ground }]}>
+          <Text style={[styles.badgeText, { color }]}>{text}</Text>
+        </View>
+      </Pressable>
+      <View style={styles.content}>
+        <Text style={styles.title} numberOfLines={1}>
+          {data.activityTitle}
+        </Text>
+        <ActivityFacts data={data}>
+          <Button
+            text="查看详情"
+            onPress={onPressDetail}
+            style={styles.button}
+            textStyle={styles.buttonText}
+          />
+        </ActivityFacts>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: getScaleWidth(12), overflow: 'hidden', backgroundColor: colors.white },
+  picture: { width: '100%', aspectRatio: 375 / 220, backgroundColor: colors.blueTint },
+  badge: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    paddingVertical: getScaleWidth(4),
+    paddingHorizontal: getScaleWidth(10),
+    borderBottomLeftRadius: getScaleWidth(12),
+  },
+  badgeText: { fontSize: getScaleWidth(12), lineHeight: getScaleWidth(17) },
+  content: { gap: getScaleWidth(8), padding: getScaleWidth(14) },
+  title: {
+    fontSize: getScaleWidth(16),
+    lineHeight: getScaleWidth(22),
+    fontWeight: 'bold',
+    color: colors.text,
+  },
+  button: {
+    width: getScaleWidth(80),
+    height: getScaleWidth(32),
+    marginLeft: 0,
+    // The thumb gets its 44 points without the card growing.
+    marginVertical: getScaleWidth(-4),
+    borderWidth: 1,
+    borderColor: colors.text,
+    borderRadius: getScaleWidth(16),
+    backgroundColor: colors.white,
+  },
+  buttonText: { fontSize: getScaleWidth(12), fontWeight: '500', color: colors.text },
+});
