@@ -32,7 +32,8 @@ config.resolver.resolveRequest = (context, name, platform) => {
 const cloud = process.env.LOCAL_CLOUD;
 if (cloud) {
   const http = require('http');
-  const answeredByCloud = /^\/(api|app|app-api|key-service|map|object-storage|pages|pictures|sim|static)\//;
+  const answeredByCloud =
+    /^\/(api|app|app-api|dv207|key-service|map|object-storage|pages|pictures|sim|static)\//;
   config.server.enhanceMiddleware = (metro) => (request, response, next) => {
     if (!answeredByCloud.test(request.url)) return metro(request, response, next);
     const { method, headers } = request;

@@ -2,7 +2,8 @@
 export const apiPath = (address: string) =>
   address.split('?')[0].replace(/^\/app-api\//, '/app/app-foundation/v1.0/');
 
-const cloudPaths = /^\/(api|app|app-api|app-socket|key-service|map|object-storage|pages|pictures|static)\//;
+const cloudPaths =
+  /^\/(api|app|app-api|app-socket|dv207|key-service|map|object-storage|pages|pictures|static)\//;
 
 /** What a phone reaches only with a network. The app's own files, its Bluetooth and the desk are not among it. */
 export const needsNetwork = (address: string) => cloudPaths.test(address);

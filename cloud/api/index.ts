@@ -34,6 +34,7 @@ import vehicle from './vehicle';
 import vehicleBinding from './vehicleBinding';
 import vehicleInfo from './vehicleInfo';
 import vehicleTypes from './vehicleTypes';
+import yearReport from './yearReport';
 
 /** One file a subject, as in `src/api`. */
 const parts: CloudPart[] = [
@@ -72,5 +73,6 @@ const parts: CloudPart[] = [
   vehicleBinding,
   vehicleInfo,
   vehicleTypes,
+  yearReport,
 ];
 export default parts;

@@ -27,6 +27,8 @@ export const settings = {
   devSocketHost: process.env.EXPO_PUBLIC_DEV_SOCKET_HOST || devHost,
   staticHost: process.env.EXPO_PUBLIC_STATIC_HOST || `${devHost}/static`,
   pictureHost: process.env.EXPO_PUBLIC_PICTURE_HOST || `${devHost}/pictures/`,
+  /** The maker's web host: pages that users share with others lie there. */
+  webHost: process.env.EXPO_PUBLIC_WEB_HOST || devHost,
   keyService: {
     production: {
       host: process.env.EXPO_PUBLIC_KEY_SERVICE_HOST ?? '',

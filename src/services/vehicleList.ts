@@ -1,4 +1,5 @@
-import { fleetVehicle, type FleetVehicleRecord } from '@/api/vehicle';
+import { fleetVehicle, reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
+import { logError } from '@/core/log';
 import { list } from '@/core/read';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 
@@ -19,3 +20,17 @@ export const storeVehicleList = (vehicles: Partial<FleetVehicleRecord>[]) =>
   DataStorage.save(VEHICLE_LIST, JSON.stringify(vehicles));
 
 export const storedVehicleList = () => getStoredJson(VEHICLE_LIST, list(fleetVehicle));
+
+/** The list as the cloud gives it, else as it was stored last. */
+export async function loadVehicles() {
+  try {
+    const { code, data } = await reqVehicleList();
+    if (code === 200) {
+      void storeVehicleList(data);
+      return data;
+    }
+  } catch (error) {
+    logError('reqVehicleList', error);
+  }
+  return storedVehicleList();
+}

@@ -1,3 +1,4 @@
+import IconPlus from '@tabler/icons-react-native/IconPlus';
 import IconSearch from '@tabler/icons-react-native/IconSearch';
 import { useEffect, useEffectEvent, useMemo, useState, type ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
@@ -24,8 +25,8 @@ interface VehicleSheetProps {
   onPick: (vehicle: FleetVehicleRecord) => void;
   /** Loads the vehicles: at each opening and on a pull. */
   onRefresh: () => Promise<unknown>;
-  /** At the left end of the title line. */
-  action?: ReactNode;
+  /** With it the title line offers to add a vehicle. */
+  onVehicleAdd?: () => void;
   /** Between the title and the list. */
   notice?: ReactNode;
   /** In place of the list. */
@@ -57,7 +58,7 @@ function SheetContent({
   vin,
   onPick,
   onRefresh,
-  action,
+  onVehicleAdd,
   notice,
   cover,
   tagOf,
@@ -88,7 +89,14 @@ function SheetContent({
         <Text style={styles.title} accessibilityRole="header">
           选择车辆
         </Text>
-        <View style={styles.action}>{action}</View>
+        <View style={styles.action}>
+          {onVehicleAdd && (
+            <Pressable accessibilityRole="button" onPress={onVehicleAdd} style={styles.add} hitSlop={8}>
+              <IconPlus size={getScaleWidth(16)} color={colors.blue} />
+              <Text style={styles.addText}>添加车辆</Text>
+            </Pressable>
+          )}
+        </View>
         <IconButton
           label="搜索车辆"
           size={getScaleWidth(24)}
@@ -224,6 +232,8 @@ const styles = StyleSheet.create({
     color: MAIN,
   },
   action: { flex: 1, alignItems: 'flex-start' },
+  add: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(2), height: getScaleWidth(40) },
+  addText: { fontSize: getScaleWidth(14), color: colors.blue },
   close: { marginRight: -getScaleWidth(8) },
   cross: { width: getScaleWidth(22), height: getScaleWidth(22) },
   searchLine: { flexDirection: 'row', alignItems: 'center', paddingLeft: SIDE, marginTop: getScaleWidth(4) },

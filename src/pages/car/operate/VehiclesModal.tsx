@@ -1,16 +1,12 @@
-import IconPlus from '@tabler/icons-react-native/IconPlus';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
-import { Text } from '@/components/Text';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import type { FleetVehicleRecord } from '@/api/vehicle';
 import { VehicleSheet } from '@/components/vehicle/VehicleSheet';
 import { VehicleStatus } from '@/components/vehicle/VehicleStatus';
 import { colors } from '@/core/colors';
-import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
-import { getScaleWidth } from '@/core/scale';
 import { chooseVehicle } from '@/digitalKey/chooseVehicle';
-import { approvedOnly, storedVehicleList, storeVehicleList } from '@/services/vehicleList';
+import { approvedOnly, loadVehicles } from '@/services/vehicleList';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 
@@ -22,20 +18,6 @@ interface VehiclesModalProps {
   onVehicleAdd: () => void;
   onClose: () => void;
   onSubmit?: (id: FleetVehicleRecord['id']) => void;
-}
-
-/** The list as the cloud gives it, else as it was stored last. */
-async function loadVehicles() {
-  try {
-    const { code, data } = await reqVehicleList();
-    if (code === 200) {
-      void storeVehicleList(data);
-      return data;
-    }
-  } catch (error) {
-    logError('[VehiclesModal]', error);
-  }
-  return storedVehicleList();
 }
 
 /** Makes one of the user's vehicles the current one. */
@@ -68,12 +50,7 @@ export function VehiclesModal({ open, onVehicleAdd, onClose, onSubmit }: Vehicle
       vin={vin}
       onPick={choose}
       onRefresh={load}
-      action={
-        <Pressable accessibilityRole="button" onPress={onVehicleAdd} style={styles.add} hitSlop={8}>
-          <IconPlus size={getScaleWidth(16)} color={colors.blue} />
-          <Text style={styles.addText}>添加车辆</Text>
-        </Pressable>
-      }
+      onVehicleAdd={onVehicleAdd}
       cover={isChoosing && <Switching />}
       tagOf={({ vehicleStatus }) => <VehicleStatus status={vehicleStatus ?? null} />}
     />
@@ -89,7 +66,5 @@ function Switching() {
 }
 
 const styles = StyleSheet.create({
-  add: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(2), height: getScaleWidth(40) },
-  addText: { fontSize: getScaleWidth(14), color: colors.blue },
   switching: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,0 +1,278 @@
+import { readFile } from 'node:fs/promises';
+import path from 'node:path';
+import type { ReportSummary } from '@/api/yearReport';
+import type { Account, CloudPart } from '../context';
+import { regionTree } from '../regions';
+import { Denial, ok, oneDecimal } from '../reply';
+import { daysBetween, textDate, textTime } from '../time';
+import { chance } from '../vehicles/chance';
+import type { Counters } from '../vehicles/history';
+import { addressAt } from '../vehicles/roads';
+import type { Truck } from '../vehicles/types';
+import { for100Km } from './energy';
+import { fleetTrucksOf } from './fleet';
+import { isFleetDriver } from './vehicle';
+
+/** The reports are about this year, whichever it is by now. */
+const FIRST = '2025-01-01';
+const LAST = '2025-12-31';
+const HOUR = 3600000;
+/** A driver's longest day; his truck goes on with others. */
+const SHIFT_MS = 9 * HOUR;
+const CAPTAIN = 2;
+
+const EQUATOR_KM = 40075;
+/** What a diesel truck would have given off besides, kg a kilometre, and what a tree takes up in a year. */
+const CARBON_A_KM = 0.32;
+const CARBON_A_TREE = 18;
+/** An air conditioner's hour, and a kilogram of hydrogen, in kWh. */
+const COOLING_KWH = 0.9;
+const HYDROGEN_KWH = 33.3;
+
+/** The longest texts that a report has to show: this truck went round the country for a while. */
+const FAR_TRAVELLER = 12;
+const FAR_CITIES = 40;
+const LONG_ADDRESS = '栎川物流集团西部运输公司东区智慧物流园三号装卸平台北侧';
+
+const kWhOf = ({ kWh, kg }: Counters) => kWh + kg * HYDROGEN_KWH;
+const percentOf = (part: number, whole: number) => (whole ? oneDecimal((100 * part) / whole) : 0);
+
+const cities = regionTree.flatMap(({ name: province, children = [] }) =>
+  children.map(({ name, longitude = 0, latitude = 0 }) => ({ province, name, longitude, latitude })),
+);
+
+/** Cities from the nearest one on. */
+const citiesAround = (longitude: number, latitude: number) => {
+  const distance = (city: (typeof cities)[number]) =>
+    Math.hypot(0.87 * (city.longitude - longitude), city.latitude - latitude);
+  return [...cities].sort((a, b) => distance(a) - distance(b));
+};
+
+const yearReport: CloudPart = (app, cloud) => {
+  const { company, trucks } = cloud;
+  const { history } = trucks;
+  const family = '/app/app-foundation/v1.0/summary';
+  const yearOf = () => {
+    const days = daysBetween(FIRST, LAST);
+    return { days, from: days[0].from, to: days[days.length - 1].to };
+  };
+
+  /** A driver's working days with a truck: he begins in the morning, and has one day a week and his holidays off. */
+  function shiftsOf({ id, vin }: Truck) {
+    const freeWeekday = id % 7;
+    const holidays = 30 + ((id * 37) % 280);
+    return yearOf()
+      .days.map(({ date, from }, day) => {
+        const isOff = day % 7 === freeWeekday || (day >= holidays && day < holidays + 12);
+        const start = from + (5 + 2.5 * chance(id, 500 + day)) * HOUR;
+        const drives = isOff ? [] : history.drives(vin, start, start + SHIFT_MS);
+        return { date, day, drives, did: history.between(vin, start, isOff ? start : start + SHIFT_MS) };
+      })
+      .filter(({ drives }) => drives.length);
+  }
+
+  const addressOf = ({ id, vin }: Truck, time: number) => {
+    const { longitude = 0, latitude = 0 } = history.whereabouts(vin, time) ?? {};
+    return addressAt(longitude, latitude) + (id === FAR_TRAVELLER ? LONG_ADDRESS : '');
+  };
+
+  /** The cities that a truck has come by. */
+  function citiesOf({ id, vin }: Truck, times: number[]) {
+    const places = times.map((time) => history.whereabouts(vin, time)!);
+    const visited = new Map(
+      places
+        .filter((_, index) => index % 9 === 0)
+        .map(({ longitude, latitude }) => citiesAround(longitude, latitude)[0])
+        .map((city) => [city.name, city]),
+    );
+    if (id !== FAR_TRAVELLER || !places.length) return [...visited.values()];
+    return citiesAround(places[0].longitude, places[0].latitude).slice(0, FAR_CITIES);
+  }
+
+  const usedDays = ({ id }: Account) => 150 + Math.round(200 * chance(id, 1));
+  const departmentOf = (account: Account) => company.departmentsOf(account)[0]?.name;
+
+  /** The truck's place among those of its department, by what they have driven. */
+  function rankOf({ vin, deptId }: Truck) {
+    if (deptId === undefined) return {};
+    const { from, to } = yearOf();
+    const distance = (other: string) => history.between(other, from, to).km;
+    const own = distance(vin);
+    const others = trucks.all().filter((other) => other.deptId === deptId && other.vin !== vin);
+    const behind = others.filter((other) => distance(other.vin) < own).length;
+    return {
+      number: others.length - behind + 1,
+      percent: Math.round((100 * behind) / Math.max(1, others.length)),
+    };
+  }
+
+  function driverSummary(account: Account, truck: Truck): ReportSummary {
+    const shifts = shiftsOf(truck);
+    const sum = (valueOf: (did: Counters) => number) =>
+      shifts.reduce((total, { did }) => total + valueOf(did), 0);
+    const [km, hours, energy] = [sum((did) => did.km), sum((did) => did.hours), sum(kWhOf)];
+    const recovered = sum((did) => did.recovered);
+    const longest = shifts.reduce((best, shift) => (shift.did.km > best.did.km ? shift : best), shifts[0]);
+    const trips = shifts
+      .flatMap(({ drives }) => drives)
+      .filter(({ start, end }) => end - start > HOUR / 2)
+      .map((drive) => ({ ...drive, did: history.between(truck.vin, drive.start, drive.end) }))
+      .map((trip) => ({ ...trip, used: for100Km(kWhOf(trip.did), trip.did.km) }));
+    const best = trips.reduce((best, trip) => (trip.used < best.used ? trip : best), trips[0]);
+    let row = 0;
+    const rows = shifts.map(({ day }, index) => (row = shifts[index - 1]?.day === day - 1 ? row + 1 : 1));
+    const first = shifts[0]?.drives[0].start;
+    const last = shifts[shifts.length - 1]?.drives.at(-1)?.start;
+    const visited = citiesOf(
+      truck,
+      shifts.flatMap(({ drives }) => drives.map(({ end }) => end)),
+    );
+    const rank = rankOf(truck);
+    const keywords = [
+      ...((rank.percent ?? 0) >= 60 ? ['里程贡献高手'] : []),
+      ...(recovered > 0.17 * energy ? ['零碳先锋高手'] : []),
+      ...(recovered > 0 ? ['节能控电高手'] : []),
+    ];
+    return {
+      baseInfo: {
+        username: account.name || account.nickName,
+        plateNumber: truck.plateNumber,
+        deptName: departmentOf(account),
+        userDays: usedDays(account),
+      },
+      mileageInfo: {
+        totalMileage: Math.round(km),
+        numberAroundEarth: oneDecimal(km / EQUATOR_KM),
+        mileagePerDay: oneDecimal(km / Math.max(1, shifts.length)),
+        maxMileage: longest && Math.round(longest.did.km),
+        maxMileageDay: longest?.date,
+        firstDay: first ? textTime(first) : undefined,
+        firstAddress: first ? addressOf(truck, first) : undefined,
+        lastDay: last ? textTime(last) : undefined,
+        lastAddress: last ? addressOf(truck, last) : undefined,
+        provinces: [...new Set(visited.map(({ province }) => province))],
+        cities: visited.map(({ name }) => name),
+        ...rank,
+      },
+      timeInfo: {
+        workingTime: Math.round(hours),
+        day: Math.round(hours / 24),
+        timePerDay: oneDecimal(hours / Math.max(1, shifts.length)),
+        maxWorkingDay: Math.max(0, ...rows),
+      },
+      greenContribution: {
+        energy: Math.round(energy),
+        carbonEmissions: Math.round(km * CARBON_A_KM),
+        tree: Math.round((km * CARBON_A_KM) / CARBON_A_TREE),
+        energy100km: for100Km(energy, km),
+        bestEnergy: best?.used,
+        bestRoute: best && `${addressOf(truck, best.start)}至${addressOf(truck, best.end)}`,
+        bestTime: best && textDate(best.start),
+        regeneratedPower: Math.round(recovered),
+        airConditioner: Math.round(recovered / COOLING_KWH),
+      },
+      chargeInfo: {
+        chargeTimes: sum(({ charges }) => charges),
+        charge: Math.round(sum(({ charged }) => charged)),
+        station: truck.fuel === 'electric' && first ? `${visited[0]?.name ?? ''}重卡超充站` : undefined,
+      },
+      keywords,
+      content: `${account.name || '师傅'}，这一年您把${Math.round(km)}公里的路，走成了一条绿色的线。清晨的车场、深夜的高速、风里的每一棵树，都记得您来过。愿新的一年，出车平安，归途有灯。`,
+    };
+  }
+
+  function fleetSummary(account: Account): ReportSummary {
+    const own = fleetTrucksOf(cloud, account);
+    const { days, from, to } = yearOf();
+    const rows = own.map((truck) => ({
+      name: truck.plateNumber,
+      did: history.between(truck.vin, from, to),
+      attendance: percentOf(history.daysDriven(truck.vin, from, to), days.length),
+    }));
+    const whole = history.between(
+      own.map(({ vin }) => vin),
+      from,
+      to,
+    );
+    type Row = (typeof rows)[number];
+    const most = (valueOf: (row: Row) => number) =>
+      rows.reduce((best, row) => (valueOf(row) > valueOf(best) ? row : best), rows[0]);
+    const vehicleDays = Math.max(1, own.length * days.length);
+    const usedFor100Km = ({ did }: Row) => for100Km(kWhOf(did), did.km) || Infinity;
+    const [farthest, steadiest, charged] = [
+      most(({ did }) => did.km),
+      most(({ attendance }) => attendance),
+      most(({ did }) => did.charges),
+    ];
+    const thriftiest = most((row) => -usedFor100Km(row));
+    const energy = kWhOf(whole);
+    const departments = new Set(company.departmentsOf(account).map(({ id }) => id));
+    return {
+      baseInfo: {
+        username: account.name || account.nickName,
+        deptName: departmentOf(account),
+        userDays: usedDays(account),
+        vehicleNumber: own.length,
+        driverNumber: company.accounts.filter(
+          (member) => isFleetDriver(member) && departments.has(member.deptId!),
+        ).length,
+        firstLoginDay: days[Math.floor(9 * chance(account.id, 2))].date,
+      },
+      mileageInfo: {
+        totalMileage: Math.round(whole.km),
+        numberAroundEarth: oneDecimal(whole.km / EQUATOR_KM),
+        mileagePerDay: Math.round(whole.km / days.length),
+        mileagePerDayVehicle: oneDecimal(whole.km / vehicleDays),
+        maxVehicle: farthest?.name,
+        maxMileage: farthest && Math.round(farthest.did.km),
+        firstDay: textTime(from),
+      },
+      timeInfo: {
+        workingTime: Math.round(whole.hours),
+        workingTimePerVehicle: oneDecimal(whole.hours / vehicleDays),
+        attendanceRate: oneDecimal(
+          rows.reduce((total, { attendance }) => total + attendance, 0) / Math.max(1, rows.length),
+        ),
+        attendanceRateMaxVehicle: steadiest?.name,
+        attendanceRateMaxMileage: steadiest?.attendance,
+      },
+      greenContribution: {
+        energy: Math.round(energy),
+        carbonEmissions: Math.round(whole.km * CARBON_A_KM),
+        tree: Math.round((whole.km * CARBON_A_KM) / CARBON_A_TREE),
+        regeneratedPower: Math.round(whole.recovered),
+        regeneratedPowerPercent: percentOf(whole.recovered, energy),
+        energyPerDay: Math.round(energy / days.length),
+        bestVehicle: thriftiest?.name,
+        bestEnergy100km: thriftiest && for100Km(kWhOf(thriftiest.did), thriftiest.did.km),
+      },
+      chargeInfo: {
+        chargeTimes: whole.charges,
+        chargePerVehicle: Math.round(whole.charges / Math.max(1, own.length)),
+        chargeMaxVehicle: charged?.name,
+        chargeMaxCharge: charged?.did.charges,
+      },
+      keywords: [['金牌调度指挥官', '车队洞察先驱', '管车运维高手'][account.id % 3]],
+      content: `${own.length}辆车，${Math.round(whole.km)}公里，每一次平安归队的背后，都有您的安排与牵挂。愿新的一年，车队一路绿灯，人人按时回家。`,
+    };
+  }
+
+  app.get<{ Querystring: { vin?: string } }>(`${family}/driver`, async (request) => {
+    const truck = cloud.requireVehicle(request, request.query.vin);
+    return ok(driverSummary(cloud.requireAccount(request), truck));
+  });
+
+  app.get(`${family}/manager`, async (request) => {
+    const account = cloud.requireAccount(request);
+    if (account.appIdentity < CAPTAIN) throw new Denial('您还没有管理的车队', 403);
+    return ok(fleetSummary(account));
+  });
+
+  // What somebody sees who opens the link that a user has sent him.
+  app.get('/dv207/', async (_request, reply) =>
+    reply
+      .type('text/html; charset=utf-8')
+      .send(await readFile(path.resolve('cloud/pages/dv207/index.html'), 'utf8')),
+  );
+};
+export default yearReport;

@@ -1,0 +1,118 @@
+import { memo, useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { LoopingVideo } from '@/components/pictures/LoopingVideo';
+import { useNativeDriver } from '@/components/motion';
+import { Text } from '@/components/Text';
+import { getScaleWidth } from '@/core/scale';
+import { getVariableRange } from '../rules/highlight';
+import type { ReportMetric, ReportPage } from '../rules/reportPage';
+import { LabelRuns, PartialUnderlineText, textStyles } from './FigureText';
+import { SwipeHint } from './SwipeHint';
+
+export const TITLE_FACE = 'DingTalk-JinBuTi';
+
+export interface PageSpace {
+  height: number;
+  /** Kept free for the header, and for the hint to swipe on. */
+  top: number;
+  bottom: number;
+}
+
+interface ReportCardProps {
+  page: ReportPage;
+  space: PageSpace;
+  isActive: boolean;
+  isPlaying: boolean;
+  /** Where to look for the figure of a line that brings no texts of its own. */
+  highlightTokens: string[];
+}
+
+/** One page over its scene: its lines come up from below when it is turned to. */
+export const ReportCard = memo(function ReportCard({
+  page: { id, metrics, background, videoUrl },
+  space,
+  isActive,
+  isPlaying,
+  highlightTokens,
+}: ReportCardProps) {
+  const comesUp = useComingUp(isActive, space.height);
+  const isOutro = id === 'outro';
+  return (
+    <LoopingVideo source={videoUrl} poster={background} playing={isPlaying} style={StyleSheet.absoluteFill}>
+      <Animated.View
+        style={[
+          styles.content,
+          { paddingTop: space.top, paddingBottom: space.bottom },
+          isOutro && styles.centred,
+          comesUp,
+        ]}
+      >
+        {metrics.map((metric, index) =>
+          isOutro ? (
+            <Text key={index} style={styles.closing}>
+              <LabelRuns text={metric.label} />
+            </Text>
+          ) : (
+            <MetricLine key={index} metric={metric} highlightTokens={highlightTokens} />
+          ),
+        )}
+      </Animated.View>
+      {isActive && <SwipeHint />}
+    </LoopingVideo>
+  );
+});
+
+function useComingUp(isActive: boolean, height: number) {
+  const [shown] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    if (!isActive) return;
+    const rise = Animated.timing(shown, {
+      toValue: 1,
+      duration: 600,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver,
+    });
+    rise.start();
+    return () => {
+      rise.stop();
+      shown.setValue(0);
+    };
+  }, [isActive, shown]);
+  const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height / 4, 0] });
+  return { opacity: shown, transform: [{ translateY }] };
+}
+
+interface MetricLineProps {
+  metric: ReportMetric;
+  highlightTokens: string[];
+}
+
+function MetricLine({ metric, highlightTokens }: MetricLineProps) {
+  const { label, showHighlightUnderline, underline, underlineTokens } = metric;
+  const range = showHighlightUnderline
+    ? getVariableRange(label, underlineTokens ?? highlightTokens)
+    : undefined;
+  return (
+    <View style={styles.metric}>
+      {range ? (
+        <PartialUnderlineText text={label} range={range} underline={underline} tokens={underlineTokens} />
+      ) : (
+        <Text style={textStyles.label}>{label}</Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1, paddingHorizontal: getScaleWidth(24) },
+  centred: { justifyContent: 'center' },
+  // A stroke below a line needs as much.
+  metric: { marginBottom: getScaleWidth(14) },
+  closing: {
+    fontFamily: TITLE_FACE,
+    fontSize: getScaleWidth(16),
+    lineHeight: getScaleWidth(36),
+    textAlign: 'center',
+    color: textStyles.label.color,
+  },
+});

@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { ReportSummary } from '@/api/yearReport';
+import type { ApiResponse } from '@/core/http';
+import { logError } from '@/core/log';
+import { onCloudReturn } from '@/core/reachability';
+import { showToast } from '@/core/toast';
+import type { Stage } from './useStages';
+
+type Ask = () => Promise<ApiResponse<ReportSummary | undefined>>;
+
+/**
+ * The year's summary, asked for at each stage: figures that come late fill in while the report is open. The newest
+ * request that has brought one counts. Without `ask` there is nothing to ask for.
+ */
+export function useSummary(stage: Stage, ask: Ask | undefined) {
+  const [newest, setNewest] = useState<{ request: number; summary: ReportSummary }>();
+  const requests = useRef({ last: 0, running: 0, isAnswered: false, isTold: false, isHere: true });
+  useEffect(() => {
+    const { current } = requests;
+    current.isHere = true;
+    return () => void (current.isHere = false);
+  }, []);
+
+  const tellMissing = useEffectEvent((reason?: string) => {
+    const { current } = requests;
+    if (current.isAnswered || current.running || current.isTold || !current.isHere) return;
+    if (stage !== 'report') return;
+    current.isTold = true;
+    showToast(reason || '报告数据加载失败，网络恢复后会自动更新');
+  });
+  const load = useEffectEvent(async () => {
+    if (!ask) return tellMissing('暂无车辆，无法生成年度报告');
+    const { current } = requests;
+    const request = ++current.last;
+    current.running++;
+    const reply = await ask().catch((error) => logError('reqSummaryDriver error', error));
+    current.running--;
+    const summary = reply?.data;
+    if (summary) {
+      current.isAnswered = true;
+      setNewest((known) => (known && known.request > request ? known : { request, summary }));
+    } else tellMissing(reply && reply.code !== 200 ? reply.msg : undefined);
+  });
+
+  useEffect(() => void load(), [stage]);
+  const isMissing = stage === 'report' && !newest;
+  useEffect(() => (isMissing ? onCloudReturn(() => void load()) : undefined), [isMissing]);
+  return newest?.summary;
+}
