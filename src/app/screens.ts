@@ -138,6 +138,7 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
 
 /** Home's tabs but the first. */
 const tabs: Partial<Record<TabName, () => Loaded>> = {
+  discover: () => require('@/pages/discover/DiscoverScreen'),
   service: () => require('@/pages/service/ServiceScreen'),
   buyACar: () => require('@/pages/mall/BuyACarScreen'),
   mine: () => require('@/pages/mine/MineScreen'),

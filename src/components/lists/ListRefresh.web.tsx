@@ -7,6 +7,8 @@ import type { ListRefreshProps } from './ListRefresh';
 
 const TRIGGER = getScaleWidth(56);
 const MAIN = colors.text;
+/** Less is a press by an unsteady hand. */
+const SLACK = 4;
 
 /** A browser's lists have no pull to refresh of their own: this one follows a finger or the mouse. */
 export function ListRefresh({
@@ -14,6 +16,7 @@ export function ListRefresh({
   onRefresh,
   enabled = true,
   progressViewOffset = 0,
+  floats = false,
   style,
   children,
 }: ListRefreshProps) {
@@ -31,15 +34,30 @@ export function ListRefresh({
   }, [enabled]);
 
   const shift = refreshing ? TRIGGER : pull;
+  const ink = floats ? colors.white : MAIN;
+  const indicator = shift > 0 && (
+    <View
+      style={[
+        styles.indicator,
+        { top: progressViewOffset, height: shift },
+        floats && [
+          styles.floating,
+          { top: progressViewOffset || TRIGGER, opacity: Math.min(1, shift / TRIGGER) },
+        ],
+      ]}
+      aria-live="polite"
+    >
+      {refreshing && <ActivityIndicator color={ink} />}
+      <Text style={[styles.title, { color: ink }]}>{refreshing ? '刷新中' : '下拉刷新'}</Text>
+    </View>
+  );
   return (
     <View ref={area} style={[style, styles.area]}>
-      {shift > 0 && (
-        <View style={[styles.indicator, { top: progressViewOffset, height: shift }]} aria-live="polite">
-          <ActivityIndicator color={MAIN} animating={refreshing} hidesWhenStopped />
-          <Text style={styles.title}>{refreshing ? '刷新中' : '下拉刷新'}</Text>
-        </View>
-      )}
-      <View style={[styles.list, shift > 0 && { transform: [{ translateY: shift }] }]}>{children}</View>
+      {!floats && indicator}
+      <View style={[styles.list, shift > 0 && !floats && { transform: [{ translateY: shift }] }]}>
+        {children}
+      </View>
+      {floats && indicator}
     </View>
   );
 }
@@ -79,6 +97,11 @@ function followPull(
 
   const stop = new AbortController();
   const { signal } = stop;
+  // A mouse that lets go after a pull would press what lies under it.
+  area.addEventListener('click', (event) => distance > SLACK && event.stopPropagation(), {
+    signal,
+    capture: true,
+  });
   // The mouse would carry a picture away instead, and report nothing more.
   area.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
   for (const name of ['touchstart', 'mousedown'] as const) area.addEventListener(name, start, { signal });
@@ -104,5 +127,14 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: getScaleWidth(8),
   },
-  title: { fontSize: getScaleWidth(12), color: MAIN },
+  floating: {
+    left: 'auto',
+    right: 'auto',
+    height: getScaleWidth(36),
+    alignSelf: 'center',
+    paddingHorizontal: getScaleWidth(16),
+    borderRadius: getScaleWidth(18),
+    backgroundColor: MAIN,
+  },
+  title: { fontSize: getScaleWidth(12) },
 });

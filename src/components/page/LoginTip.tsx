@@ -9,6 +9,12 @@ import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
 
+/** What a tab keeps free of texts and buttons at its lower end, for the invitation over it. */
+export function useLoginTipRoom() {
+  const isLogin = useModel(loginTipModel, (state) => state.isLogin);
+  return isLogin === 2 ? 0 : EDGE + (isLogin === 1 ? FOLDED_HEIGHT : HEIGHT);
+}
+
 /** Invites a visitor to sign in, over the content of a tab. Only the open tab's is drawn. */
 export function LoginTip() {
   const { key } = useRoute();
@@ -64,14 +70,17 @@ export function LoginTip() {
 }
 
 const DARK = 'rgba(5, 22, 31, 0.82)';
+const EDGE = getScaleWidth(10);
+const HEIGHT = getScaleWidth(60);
+const FOLDED_HEIGHT = getScaleWidth(45);
 
 const styles = StyleSheet.create({
   banner: {
     position: 'absolute',
-    bottom: getScaleWidth(10),
+    bottom: EDGE,
     left: '3%',
     width: '94%',
-    height: getScaleWidth(60),
+    height: HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
     paddingLeft: getScaleWidth(14),
@@ -97,8 +106,8 @@ const styles = StyleSheet.create({
   folded: {
     position: 'absolute',
     right: '3%',
-    bottom: getScaleWidth(10),
-    height: getScaleWidth(45),
+    bottom: EDGE,
+    height: FOLDED_HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
     paddingHorizontal: getScaleWidth(18),

@@ -4,8 +4,8 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Global } from '@/account/gate';
 import { reqFleetAdd } from '@/api/joinDept';
-import { DialogModal } from '@/components/dialogs/DialogModal';
 import { TipModal } from '@/components/dialogs/TipModal';
+import { useCameraNotice } from '@/components/dialogs/useCameraNotice';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
 import { BusyLayer } from '@/components/page/BusyLayer';
@@ -14,17 +14,13 @@ import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
-import { judgeAndroidCamera } from '@/core/permissions';
-import { isAndroid } from '@/core/phone';
 import { text } from '@/core/read';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
-import { DataStorage } from '@/core/storage';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { companyText, readInvitation, roleText, type BusinessJoinPayload } from './join/invitation';
 
-const NOTICE_KEY = 'TipSaveCamera';
 const LONGEST_NAME = 20;
 
 const tips = [
@@ -66,16 +62,7 @@ export default function BusinessJoin({ navigation, route }: ScreenProps<'Busines
 
 function HowToJoin({ onScan }: { onScan: () => void }) {
   const [isExplaining, setExplaining] = useState(false);
-  const [showsNotice, setShowsNotice] = useState(false);
-  const scan = async () => {
-    if (isAndroid && !(await DataStorage.get(NOTICE_KEY))) setShowsNotice(true);
-    else onScan();
-  };
-  const allow = async () => {
-    if (!(await judgeAndroidCamera())) return showToast('获取相机权限失败，请到设置中开启相机权限！');
-    await DataStorage.save(NOTICE_KEY, 'true');
-    onScan();
-  };
+  const camera = useCameraNotice('TipSaveCamera', onScan);
   return (
     <View style={styles.content}>
       <Text style={styles.title}>选择加入企业方式</Text>
@@ -89,7 +76,7 @@ function HowToJoin({ onScan }: { onScan: () => void }) {
       </Text>
       <Pressable
         accessibilityRole="button"
-        onPress={scan}
+        onPress={camera.open}
         style={({ pressed }) => [styles.scan, pressed && styles.pressed]}
       >
         <IconScan size={getScaleWidth(24)} strokeWidth={1.6} color={colors.blue} />
@@ -97,13 +84,7 @@ function HowToJoin({ onScan }: { onScan: () => void }) {
         <IconChevronRight size={getScaleWidth(16)} color={colors.textFaint} />
       </Pressable>
       <TipModal open={isExplaining} onClose={() => setExplaining(false)} tips={tips} buttonText="好的" />
-      <DialogModal
-        visible={showsNotice}
-        title="我们将获取相机权限"
-        content="便于为您提供扫一扫、头像修改、绑定车辆、意见反馈等服务。"
-        onModalClose={() => setShowsNotice(false)}
-        onConfirm={() => void allow()}
-      />
+      {camera.notice}
     </View>
   );
 }

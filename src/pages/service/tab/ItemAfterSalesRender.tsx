@@ -16,7 +16,7 @@ import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { entryTexts } from './entryTexts';
 import { ItemTitleRender } from './ItemTitleRender';
-import { useEntry } from './useEntry';
+import { useEntry } from '@/account/useEntry';
 
 const promises = [
   { title: '车辆救援', text: '全天24小时外出救援', Icon: IconLifebuoy },

@@ -7,7 +7,7 @@ import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { entryTexts } from './entryTexts';
 import { ItemTitleRender } from './ItemTitleRender';
-import { useEntry } from './useEntry';
+import { useEntry } from '@/account/useEntry';
 
 /** Leads to the charging service. */
 export function ItemChargeRender() {

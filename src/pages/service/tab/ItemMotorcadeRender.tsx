@@ -9,7 +9,7 @@ import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { entryTexts } from './entryTexts';
-import { useEntry } from './useEntry';
+import { useEntry } from '@/account/useEntry';
 
 /** Leads to the user's fleet. */
 export function ItemMotorcadeRender() {

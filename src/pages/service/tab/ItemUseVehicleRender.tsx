@@ -8,7 +8,7 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
-import { useEntry } from './useEntry';
+import { useEntry } from '@/account/useEntry';
 
 const tiles = [
   { text: '电子说明书', route: 'DigitalUserGuide', Icon: IconBook2 },

@@ -1,0 +1,33 @@
+import { say } from '../scripts/lib.mjs';
+import { openPage, pause, threadTimes } from './tools.mjs';
+
+/** Moves the first feed down through all its pages by a finger's way each frame, and up again. */
+const scrollThrough = (heading) =>
+  heading.evaluate(async (element) => {
+    let list = element;
+    while (list.scrollHeight <= list.clientHeight + 1 || getComputedStyle(list).overflowY === 'visible')
+      list = list.parentElement;
+    const frame = () => new Promise((resolve) => requestAnimationFrame(resolve));
+    for (; list.scrollTop + list.clientHeight < list.scrollHeight - 1; list.scrollTop += 25) await frame();
+    for (; list.scrollTop > 0; list.scrollTop -= 25) await frame();
+  });
+
+export default async function measure(browser, cloud) {
+  say('Measuring the discover tab: about 15 seconds');
+  const page = await openPage(browser, cloud, '13800000001');
+  await page.goto(cloud.url);
+  await page.getByRole('tab', { name: '发现' }).click();
+  const heading = page.getByText('栎澄资讯');
+  await heading.waitFor();
+  await pause(2000);
+  const times = await threadTimes(browser, page, () => scrollThrough(heading));
+  await page.context().close();
+  return [
+    {
+      what: 'the longest frame while the first feed scrolls through its pages',
+      value: Math.max(...times),
+      goal: 50,
+      unit: 'ms',
+    },
+  ];
+}

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useScrollOffset } from '@/components/page/FadingBar';
+import { LoginTip } from '@/components/page/LoginTip';
+import { colors } from '@/core/colors';
+import { useModel } from '@/store/createModel';
+import { recommendModel } from '@/store/models/recommendModel';
+import { Brands } from './feeds/Brands';
+import { PopSci } from './feeds/PopSci';
+import { Recommend } from './feeds/Recommend';
+import { DiscoverTabBar } from './tab/DiscoverTabBar';
+import { Navigator, Screen } from './tab/FeedTabs';
+
+/** Home's first tab: news, driving guides and the brand, side by side under a bar that floats over them. */
+export default function DiscoverScreen() {
+  const { offset, onScroll } = useScrollOffset();
+  const [hasBanner, setHasBanner] = useState(false);
+  const isTouching = useModel(recommendModel, (state) => state.isTouching);
+  return (
+    <View style={styles.page}>
+      <Navigator
+        canSwipe={!isTouching}
+        renderBar={(tabs) => (
+          <DiscoverTabBar {...tabs} offset={offset} isOverBanner={hasBanner && tabs.selected === 0} />
+        )}
+      >
+        <Screen name="Recommend" options={{ title: '推荐' }}>
+          {() => <Recommend onScroll={onScroll} onBanner={setHasBanner} />}
+        </Screen>
+        <Screen name="PopSci" options={{ title: '科普' }}>
+          {() => <PopSci />}
+        </Screen>
+        <Screen name="Brands" options={{ title: '品牌' }}>
+          {() => <Brands />}
+        </Screen>
+      </Navigator>
+      <LoginTip />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: colors.page } });

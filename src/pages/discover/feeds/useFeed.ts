@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent } from 'react';
+import type { Article } from '@/api/content';
+import { useIsInFront } from '@/components/tabs/SwipedPages';
+import type { ApiResponse, PagedRecords } from '@/core/http';
+import { onCloudReturn } from '@/core/reachability';
+import { accepted, Refusal } from '@/core/reply';
+import { showToast } from '@/core/toast';
+import { usePages } from '@/core/usePages';
+
+export const PAGE_SIZE = 10;
+
+/** What the first page brings besides its articles stands in front of them. */
+export type FeedRow<Head> = { head: Head } | Article;
+type FeedPage<Head> = PagedRecords<Article> & { head?: Head };
+
+export const isHead = <Head>(row?: FeedRow<Head>): row is { head: Head } => !!row && 'head' in row;
+
+/** The content of a good reply. What a refusal says is nothing for a reader. */
+export const contentOf = async <T>(request: Promise<ApiResponse<T>>) => accepted(await request, '加载失败');
+
+/** Says that a request came to nothing, but only to whoever is looking at the feed. */
+export function useFailureToast() {
+  const isInFront = useIsInFront();
+  return (error: unknown) => {
+    if (isInFront && !(error instanceof Refusal)) showToast('请求出错');
+  };
+}
+
+/** The rows of a feed. Without articles it has no head either; a reload that finds none leaves it as it was. */
+export function useFeed<Head>(ask: (page: number) => Promise<FeedPage<Head>>, size = PAGE_SIZE) {
+  const onFailed = useFailureToast();
+  const pages = usePages<FeedRow<Head>>(
+    async (page) => {
+      const { head, records, total } = await ask(page);
+      return { records: head && records.length ? [{ head }, ...records] : records, total };
+    },
+    { size, keepsWhenEmpty: true, onFailed },
+  );
+
+  const loadAgain = useEffectEvent(() => {
+    if (pages.failed) void pages.reload();
+  });
+  useEffect(() => onCloudReturn(() => loadAgain()), []);
+  return pages;
+}
