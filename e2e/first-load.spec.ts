@@ -13,6 +13,7 @@ const heavyLibraries = {
   'maplibre-gl': 'GeolocateControl',
   'markdown-it': 'Input data should be a String',
   'modern-screenshot': '[modern-screenshot]',
+  'pdfjs-dist': 'PDFDataRangeTransport',
   'pinyin-pro': 'toneSandhi',
 };
 

@@ -7,6 +7,7 @@ import analysis from './analysis';
 import analytics from './analytics';
 import appVersion from './appVersion';
 import assistant from './assistant';
+import buyCar from './buyCar';
 import charge from './charge';
 import chargeRecords from './chargeRecords';
 import content from './content';
@@ -15,6 +16,7 @@ import deliveryAddress from './deliveryAddress';
 import energy from './energy';
 import fleet from './fleet';
 import fleetMembers from './fleetMembers';
+import guides from './guides';
 import locus from './locus';
 import maintenance from './maintenance';
 import mall from './mall';
@@ -46,6 +48,7 @@ const parts: CloudPart[] = [
   analytics,
   appVersion,
   assistant,
+  buyCar,
   charge,
   chargeRecords,
   content,
@@ -54,6 +57,7 @@ const parts: CloudPart[] = [
   energy,
   fleet,
   fleetMembers,
+  guides,
   locus,
   maintenance,
   mall,

@@ -185,11 +185,13 @@ export type RouteParams = {
   PopSciGuideInfo: GuideParams;
   BrandsInfo: { url: string };
   BrandsHonorInfo: { url: string };
-  BuyACarInfo: undefined;
+  /** The model, its name, and its pictures below the common folder. */
+  BuyACarInfo: { id?: number | string; title?: string; bg?: string; icon?: string } | undefined;
   FaultCode: undefined;
   DigitalUserGuide: undefined;
-  ElectricityManual: undefined;
-  ManualDetails: undefined;
+  /** `content` is the address of the PDF file. */
+  ElectricityManual: { id?: number | string; title?: string; content?: string };
+  ManualDetails: { title?: string; url?: string };
   LightIndicatorsGuide: undefined;
   NoFleet: undefined;
   ThirdPartyAgreement: { type: 'sdk' | 'personal' | 'information' } | undefined;

@@ -7,6 +7,7 @@ import {
   type ImageSourcePropType,
   type LayoutChangeEvent,
   type StyleProp,
+  type TextStyle,
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -27,6 +28,7 @@ interface TopBarProps {
   navigation?: Leaving;
   text?: string;
   textColor?: string;
+  textStyle?: StyleProp<TextStyle>;
   /** In place of the dark arrow. */
   backIcon?: ReactNode;
   icon?: ImageSourcePropType;
@@ -50,6 +52,7 @@ export function TopBar({
   navigation,
   text,
   textColor = '#333',
+  textStyle,
   backIcon,
   icon,
   iconRight,
@@ -96,7 +99,11 @@ export function TopBar({
         <View style={[flexStyles.__row_center_, styles.centre]} pointerEvents="box-none">
           {icon && <Image source={icon} style={styles.icon} />}
           {!!text && (
-            <Text style={[styles.title, { color: textColor }]} numberOfLines={1} accessibilityRole="header">
+            <Text
+              style={[styles.title, { color: textColor }, textStyle]}
+              numberOfLines={1}
+              accessibilityRole="header"
+            >
               {text}
             </Text>
           )}

@@ -1,10 +1,6 @@
-import { useState } from 'react';
-import { DialogModal } from '@/components/dialogs/DialogModal';
+import { useStorageNotice } from '@/components/dialogs/useStorageNotice';
 import { errorText } from '@/core/errorText';
-import { checkAndroidWrite, judgeAndroidWrite } from '@/core/permissions';
-import { isAndroid } from '@/core/phone';
 import { Refusal } from '@/core/reply';
-import { DataStorage } from '@/core/storage';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { savePhoto, sharePhotoToWx } from '@/services/photos';
@@ -35,15 +31,11 @@ export function usePhotoActions({
   notSaved,
   notShared = '分享失败',
 }: PhotoActionOptions) {
-  const [noticeShown, setNoticeShown] = useState(false);
+  const { isAllowed, notice } = useStorageNotice(
+    noticeKey,
+    '开启后，可通过将信息保存本地，方便分享及线下共享',
+  );
   const { busy, run } = useAction();
-
-  /** True when the notice is behind the user; else it shows. */
-  const isAllowed = async () => {
-    const allowed = !isAndroid || !!(await DataStorage.get(noticeKey)) || (await checkAndroidWrite());
-    if (!allowed) setNoticeShown(true);
-    return allowed;
-  };
   const fileOf = (photo: Photo) => (typeof photo === 'string' ? photo : photo());
 
   const save = (photo: Photo) =>
@@ -63,18 +55,5 @@ export function usePhotoActions({
       if (await isAllowed()) await sharePhotoToWx(await fileOf(photo), scene);
     }, notShared);
 
-  const accept = () => {
-    void DataStorage.save(noticeKey, 'true');
-    void judgeAndroidWrite();
-  };
-  const notice = (
-    <DialogModal
-      visible={noticeShown}
-      title="我们将获取媒体或存储权限"
-      content="开启后，可通过将信息保存本地，方便分享及线下共享"
-      onModalClose={() => setNoticeShown(false)}
-      onConfirm={accept}
-    />
-  );
   return { busy, save, share, isAllowed, notice };
 }

@@ -1,10 +1,9 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { whileHeard } from '../whileHeard';
 import type { AppInstall, DownloadOptions, DownloadTask } from './types';
 
 const STORED_UNDER = 'packageDownload';
 const SAVE_EVERY_MS = 500;
-/** A connection that brings nothing for this long is dead, whether the phone has noticed or not. */
-const SILENT_MS = 20000;
 
 interface Download extends DownloadOptions {
   bytesWritten: number;
@@ -36,19 +35,6 @@ async function readStored(): Promise<Download | undefined> {
 const store = (download: Download) =>
   AsyncStorage.setItem(STORED_UNDER, JSON.stringify(download)).catch(() => {});
 const forget = () => AsyncStorage.removeItem(STORED_UNDER).catch(() => {});
-
-/** The work's outcome, or a failure when `hear` has not been called for too long. */
-function whileHeard<T>(start: (hear: () => void) => Promise<T>) {
-  let timer: ReturnType<typeof setTimeout>;
-  return new Promise<T>((resolve, reject) => {
-    const hear = () => {
-      clearTimeout(timer);
-      timer = setTimeout(() => reject(new Error('下载中断，请检查网络')), SILENT_MS);
-    };
-    hear();
-    start(hear).then(resolve, reject);
-  }).finally(() => clearTimeout(timer));
-}
 
 /** One package download at a time, kept in writing so that the next run of the app can take it up again. */
 export function createDownloads(

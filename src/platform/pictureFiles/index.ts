@@ -8,7 +8,8 @@ const KEPT_MS = 24 * 60 * 60 * 1000;
 /** A new name in a folder that other apps can be given files from; what lies there from former days goes. */
 async function newFile() {
   const { Directory, File, Paths } = await import('expo-file-system');
-  const folder = new Directory(Paths.document, 'pictures');
+  // iPhones show the app's documents to the user, who has no use for these.
+  const folder = new Directory(Platform.OS === 'ios' ? Paths.cache : Paths.document, 'pictures');
   folder.create({ intermediates: true, idempotent: true });
   for (const file of folder.list()) {
     if (Date.now() - Number(/\d+/.exec(file.name)) > KEPT_MS) file.delete();

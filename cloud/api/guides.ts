@@ -1,0 +1,57 @@
+import { statSync } from 'node:fs';
+import type { FaultCodeRecord, IndicatorLight, VehicleManualRecord } from '@/api/guides';
+import type { PagedRecords } from '@/core/http';
+import { pageAddress, pictureAddress } from '../addresses';
+import type { CloudPart } from '../context';
+import { faults } from '../guides/faults';
+import { lights } from '../guides/lights';
+import { ok } from '../reply';
+
+/** The PDF files of cloud/pages/manuals; `scripts/manuals.mjs` prints them. */
+const manuals = [
+  { file: 'tractor-electric', title: '纯电牵引车（6x4）使用说明书', published: '2026-11-20' },
+  { file: 'tractor-hydrogen', title: '氢燃料牵引车（6x4）使用说明书', published: '2026-11-20' },
+  { file: 'emergency-card', title: '高压与氢安全应急手册', published: '2026-12-01' },
+];
+
+const sizeOf = (file: string) => `${(statSync(file).size / 1024 / 1024).toFixed(1)}MB`;
+
+/** Workshops write codes in many ways: "p0aa6", " 789 ". */
+const plain = (code = '') => code.trim().toUpperCase();
+
+const guides: CloudPart = (app, cloud) => {
+  const family = '/app/app-foundation/v1.0';
+
+  app.get<{ Querystring: { spn?: string; fmi?: string } }>(`${family}/fault-codes/list`, async (request) => {
+    cloud.requireAccount(request);
+    const [spn, fmi] = [plain(request.query.spn), plain(request.query.fmi)];
+    const records: FaultCodeRecord[] = faults.filter(
+      (fault) => (fault.spn === spn && fault.fmi === fmi) || fault.obd === spn,
+    );
+    return ok<PagedRecords<FaultCodeRecord>>({ records, total: records.length });
+  });
+
+  app.get(`${family}/vehicle-light/list`, async (request) => {
+    cloud.requireAccount(request);
+    const groups: Record<string, IndicatorLight[]> = {};
+    for (const { colour, picture, ...light } of lights) {
+      const icon = pictureAddress(request, `lights/${picture}.png`);
+      (groups[colour] ??= []).push({ icon, ...light });
+    }
+    return ok(groups);
+  });
+
+  app.get(`${family}/vehicle-manual/list`, async (request) => {
+    cloud.requireAccount(request);
+    const records = manuals.map(({ file, title, published }, index): VehicleManualRecord => ({
+      id: index + 1,
+      title,
+      url: pictureAddress(request, `manuals/${file}.webp`),
+      fileSize: sizeOf(`cloud/pages/manuals/${file}.pdf`),
+      createTime: published,
+      content: pageAddress(request, `manuals/${file}.pdf`),
+    }));
+    return ok<PagedRecords<VehicleManualRecord>>({ records, total: records.length });
+  });
+};
+export default guides;

@@ -1,0 +1,8 @@
+import type { DriveOn } from '@/api/guides';
+import { readTable } from './table';
+
+export const faults = readTable('faults.txt').map(({ cells }) => {
+  const [code, driveOn, node, description, scheme, obd] = cells;
+  const [spn, fmi] = code.split(' ');
+  return { spn, fmi, driveOn: driveOn as DriveOn, node, description, scheme, obd };
+});

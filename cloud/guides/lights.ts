@@ -1,0 +1,9 @@
+import type { DriveOn } from '@/api/guides';
+import { readTable } from './table';
+
+export const lights = readTable('lights.txt').map(({ heading, cells }) => {
+  const [picture, driveOn, name, meaning, advice] = cells;
+  /** The colour's number, red first. */
+  const colour = heading.split(' ')[0];
+  return { colour, picture, driveOn: driveOn as DriveOn, name, meaning, advice };
+});

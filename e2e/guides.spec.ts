@@ -1,0 +1,64 @@
+import type { Page } from '@playwright/test';
+import { expect, skipStartPicture, tab, test } from './fixtures';
+
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
+
+test.use({ expectedProblems: [/Failed to load resource/, /WebSocket connection/] });
+test.beforeEach(async ({ desk, openApp, page }) => {
+  await skipStartPicture(desk);
+  await openApp('13800000004');
+  await tab(page, '服务').click();
+});
+
+test('a manual is saved, opened, and opened again without a network', async ({ page, desk }) => {
+  const manual = '纯电牵引车（6x4）使用说明书';
+  const cover = page.getByRole('img', { name: /驾驶员版/ });
+  await press(page, '电子说明书');
+  await press(page, `下载${manual}`);
+  // The first time the phone's storage is explained.
+  await press(page, '好的');
+  const download = page.waitForEvent('download');
+  await press(page, `下载${manual}`);
+  expect((await download).suggestedFilename()).toMatch(/^\d+\.pdf$/);
+  await expect(page.getByText('文件下载成功，请在文件浏览器中查看！')).toBeVisible();
+  await press(page, `打开${manual}`);
+  await expect(cover).toBeVisible();
+
+  await desk.post('/phone', { network: false });
+  await page.reload();
+  await tab(page, '服务').click();
+  await press(page, '电子说明书');
+  await press(page, `打开${manual}`);
+  await expect(cover).toBeVisible();
+  await press(page, '返回');
+  await press(page, '打开氢燃料牵引车（6x4）使用说明书');
+  await expect(page.getByText('抱歉页面加载失败了')).toBeVisible();
+  await desk.post('/phone', { network: true });
+  await press(page, '重新加载');
+  await expect(cover).toBeVisible();
+});
+
+test('a fault code and a light say whether the truck may drive on', async ({ page, desk }) => {
+  await press(page, '故障码查询');
+  await page.getByLabel('SPN').fill('521104');
+  await press(page, '搜索');
+  await expect(page.getByText('请输入FMI码！')).toBeVisible();
+  await page.getByLabel('FMI').fill('31');
+  await desk.post('/faults', { match: 'GET /fault-codes/list', status: 503 });
+  await press(page, '搜索');
+  await expect(page.getByText('故障码查询失败！')).toBeVisible();
+  await press(page, '搜索');
+  await expect(page.getByText('SPN: 521104 FMI: 31')).toBeVisible();
+  await expect(page.getByText('立即停车')).toBeVisible();
+  await page.getByLabel('FMI').fill('99');
+  // The card stands under the codes that it answers.
+  await expect(page.getByText('SPN: 521104 FMI: 31')).toBeVisible();
+  await press(page, '返回');
+
+  await press(page, '指示灯说明');
+  await press(page, '充电枪已连接');
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByText('处理好再行驶')).toBeVisible();
+  await expect(sheet.getByText(/拔枪并盖好充电口/)).toBeVisible();
+});

@@ -1,0 +1,53 @@
+import { Image } from 'expo-image';
+import { Pressable, StyleSheet } from 'react-native';
+import type { IndicatorLight } from '@/api/guides';
+import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
+import { getScaleWidth } from '@/core/scale';
+import { shadowStyles } from '@/core/styles';
+
+interface LightCardProps {
+  light: IndicatorLight;
+  onPress: () => void;
+}
+
+export const LightCard = ({ light: { icon, name }, onPress }: LightCardProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={name}
+    onPress={onPress}
+    style={({ pressed }) => [shadowStyles.__shadow_default_, styles.card, pressed && styles.pressed]}
+  >
+    <Image source={{ uri: icon }} style={styles.symbol} contentFit="contain" accessible={false} />
+    <Text style={styles.name} numberOfLines={2}>
+      {name}
+    </Text>
+  </Pressable>
+);
+
+const side = getScaleWidth(103.58);
+
+const styles = StyleSheet.create({
+  card: {
+    width: side,
+    minHeight: side,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: getScaleWidth(6),
+    marginHorizontal: getScaleWidth(9),
+    marginBottom: getScaleWidth(13),
+    paddingTop: getScaleWidth(8),
+    borderRadius: getScaleWidth(16),
+    backgroundColor: colors.white,
+  },
+  pressed: { backgroundColor: colors.blueTint },
+  symbol: { width: getScaleWidth(60), height: getScaleWidth(60) },
+  name: {
+    height: getScaleWidth(28),
+    paddingHorizontal: getScaleWidth(6),
+    fontSize: getScaleWidth(12),
+    lineHeight: getScaleWidth(14),
+    textAlign: 'center',
+    color: colors.text,
+  },
+});

@@ -1,0 +1,68 @@
+'use dom';
+
+import type { DOMProps } from 'expo/dom';
+import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import { useEffect, useRef, useState } from 'react';
+import { openPdf, type ReadPart } from './openPdf';
+import { pageStyles } from './pageStyles';
+import { Sheet } from './Sheet';
+import { watchZoom } from './zoom';
+
+export interface PdfPageProps {
+  /** Of the file, in bytes. */
+  size: number;
+  read: ReadPart;
+  onFail: (reason: string) => Promise<void>;
+  /** How phones show the page. */
+  dom?: DOMProps;
+}
+
+/** The pages of a PDF file, one below the other. On phones this is a page of its own in a web view. */
+export default function PdfPage({ size, read, onFail }: PdfPageProps) {
+  const scroller = useRef<HTMLDivElement>(null);
+  const pages = useRef<HTMLDivElement>(null);
+  const [pdf, setPdf] = useState<PDFDocumentProxy>();
+  const [zoom, setZoom] = useState(1);
+  const [shown, setShown] = useState(1);
+
+  useEffect(() => {
+    const { document, close } = openPdf(size, read);
+    let isOpen = true;
+    document.then(
+      (loaded) => isOpen && setPdf(loaded),
+      (error) => isOpen && void onFail(String(error)),
+    );
+    return () => {
+      isOpen = false;
+      close();
+    };
+  }, [size, read, onFail]);
+
+  useEffect(() => watchZoom(scroller.current!, pages.current!, setZoom), []);
+
+  const countPage = () => {
+    const { scrollTop, clientHeight } = scroller.current!;
+    const sheets = Array.from(pages.current!.children) as HTMLElement[];
+    const below = sheets.findIndex(({ offsetTop }) => offsetTop > scrollTop + clientHeight / 2);
+    setShown(below < 0 ? sheets.length : below);
+  };
+
+  return (
+    <div className="pdf">
+      <style>{pageStyles}</style>
+      <div ref={scroller} className="pdf-scroller" onScroll={countPage}>
+        <div ref={pages} className="pdf-pages">
+          {pdf &&
+            Array.from({ length: pdf.numPages }, (_, index) => (
+              <Sheet key={index} pdf={pdf} number={index + 1} zoom={zoom} scroller={scroller} />
+            ))}
+        </div>
+      </div>
+      {pdf && (
+        <div className="pdf-count">
+          {shown} / {pdf.numPages}
+        </div>
+      )}
+    </div>
+  );
+}

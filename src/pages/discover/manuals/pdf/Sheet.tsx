@@ -1,0 +1,63 @@
+import type { PDFDocumentProxy, RenderTask } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import { useEffect, useRef, useState, type RefObject } from 'react';
+
+/** iPhones draw nothing on a larger canvas. */
+const LARGEST_AREA = 2 ** 24;
+/** Of a page that has not been looked at yet: A4. */
+const USUAL_SHAPE = 297 / 210;
+
+interface SheetProps {
+  pdf: PDFDocumentProxy;
+  number: number;
+  zoom: number;
+  scroller: RefObject<HTMLDivElement | null>;
+}
+
+/** One page, drawn while it is in view or next to it. */
+export function Sheet({ pdf, number, zoom, scroller }: SheetProps) {
+  const place = useRef<HTMLDivElement>(null);
+  const [isNear, setNear] = useState(false);
+  const [shape, setShape] = useState(USUAL_SHAPE);
+
+  useEffect(() => {
+    const observer = new IntersectionObserver(([entry]) => setNear(entry.isIntersecting), {
+      root: scroller.current,
+      rootMargin: '100% 0%',
+    });
+    observer.observe(place.current!);
+    return () => observer.disconnect();
+  }, [scroller]);
+
+  useEffect(() => {
+    if (!isNear) return place.current!.replaceChildren();
+    let drawing: RenderTask | undefined;
+    let isWanted = true;
+
+    const draw = async () => {
+      const page = await pdf.getPage(number);
+      const { width, height } = page.getViewport({ scale: 1 });
+      const fine = (place.current!.clientWidth * devicePixelRatio) / width;
+      const scale = Math.min(fine, Math.sqrt(LARGEST_AREA / (width * height)));
+      const viewport = page.getViewport({ scale });
+      const canvas = document.createElement('canvas');
+      Object.assign(canvas, { width: Math.floor(viewport.width), height: Math.floor(viewport.height) });
+      if (!isWanted) return;
+      setShape(height / width);
+      drawing = page.render({ canvas, viewport });
+      await drawing.promise;
+      const { items } = await page.getTextContent();
+      canvas.setAttribute('role', 'img');
+      canvas.setAttribute('aria-label', items.map((item) => ('str' in item ? item.str : '')).join(''));
+      // The former one stays until its sharper successor is there.
+      if (isWanted) place.current!.replaceChildren(canvas);
+    };
+    // A page that can't be drawn stays white between the others.
+    draw().catch(() => {});
+    return () => {
+      isWanted = false;
+      drawing?.cancel();
+    };
+  }, [pdf, number, isNear, zoom]);
+
+  return <div ref={place} className="pdf-sheet" style={{ aspectRatio: String(1 / shape) }} />;
+}

@@ -1,0 +1,83 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import type { File } from 'expo-file-system';
+import { Platform } from 'react-native';
+import { launchMessage } from '../launchMessage';
+import { base64Of, BEGINNING, checkBeginning, sharedLoads } from './loads';
+import type { DocumentFiles } from './types';
+
+const fileSystem = () => import('expo-file-system');
+
+/** Where the copy of an address lies, whether it is there or not. */
+async function copyOf(address: string) {
+  const { Directory, File, Paths } = await fileSystem();
+  const folder = new Directory(Paths.cache, 'documents');
+  folder.create({ intermediates: true, idempotent: true });
+  return new File(folder, `${bytesToHex(sha256(utf8ToBytes(address)))}.pdf`);
+}
+
+function read(file: File, from: number, to: number) {
+  const handle = file.open();
+  try {
+    handle.offset = from;
+    return handle.readBytes(to - from);
+  } finally {
+    handle.close();
+  }
+}
+
+const load = sharedLoads(async (address, onProgress, signal) => {
+  const copy = await copyOf(address);
+  if (copy.exists) return copy;
+  const { DownloadTask, File } = await fileSystem();
+  // Under a name of its own until it is whole.
+  const part = new File(copy.parentDirectory, `${Date.now()}.part`);
+  try {
+    await new DownloadTask(address, part, {
+      signal,
+      onProgress: ({ bytesWritten, totalBytes }) =>
+        onProgress(totalBytes > 0 ? bytesWritten / totalBytes : 0),
+    }).downloadAsync();
+    checkBeginning(read(part, 0, Math.min(part.size, BEGINNING)));
+    await part.move(copy, { overwrite: true });
+    return copyOf(address);
+  } catch (error) {
+    if (part.exists) part.delete();
+    throw error;
+  }
+});
+
+/** The common folders of the phone's present user. */
+const SHARED = { downloads: 'file:///sdcard/Download', documents: 'file:///sdcard/Documents' };
+
+export const documentFiles: DocumentFiles = {
+  async load(address, onProgress) {
+    const file = await load(address, onProgress);
+    return { size: file.size, read: async (from, to) => base64Of(read(file, from, to)) };
+  },
+
+  async forget(address) {
+    const copy = await copyOf(address);
+    if (copy.exists) copy.delete();
+  },
+
+  async save(address, folder) {
+    const { Directory, File, Paths } = await fileSystem();
+    const copy = await load(address);
+    const name = `${Date.now()}.pdf`;
+    if (Platform.OS === 'ios') return copy.copy(new File(Paths.document, name));
+
+    // Outside the app's own folders no new file can be named, but a folder takes one with the name that it has.
+    const named = new File(Paths.cache, name);
+    await copy.copy(named);
+    try {
+      const target = new Directory(SHARED[folder]);
+      if (!target.exists) target.create({ intermediates: true });
+      await named.move(target);
+    } catch (error) {
+      if (named.exists) named.delete();
+      throw error;
+    }
+    launchMessage.scanFile(`${SHARED[folder].replace('file://', '')}/${name}`);
+  },
+};
