@@ -88,7 +88,7 @@ export function Report({
       : void shareWebPage(sharedPage, scene, { largeSign: true });
 
   return (
-    <View style={styles.report} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
+    <View testID="report" style={styles.report} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
       {stage !== 'entry' && size.height > 0 && (
         <Animated.View style={[StyleSheet.absoluteFill, slideIn]}>
           <ReportPager
