@@ -141,12 +141,12 @@ export async function openSettings(page: Page) {
   await page.getByRole('button', { name: '设置', exact: true }).click();
 }
 
-/** The page on which the shared pieces stand that no screen shows yet. */
-export async function openSamples(page: Page, desk: Desk) {
-  const title = page.getByRole('heading', { name: '组件示例' });
+/** Puts a screen on top of Home by its name, as a notification would. */
+export async function openScreen(page: Page, desk: Desk, route: string, params?: object) {
+  await expect(tab(page, '我的')).toBeVisible();
   await expect(async () => {
     // The app hears the desk soon after its start.
-    if (!(await title.isVisible())) await desk.post('/phone', { kind: 'open', route: 'Samples' });
-    await expect(title).toBeVisible({ timeout: 5000 });
+    await desk.post('/phone', { kind: 'open', route, params });
+    await expect(tab(page, '我的')).toBeHidden({ timeout: 2000 });
   }).toPass();
 }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { accountOf, expect, skipStartPicture, tab, test, type Desk } from './fixtures';
+import { accountOf, expect, openScreen, skipStartPicture, test } from './fixtures';
 
 const owner = '13800000004';
 const captain = '13800000002';
@@ -8,14 +8,6 @@ const parked = { online: true, vehicleStatus: 2, speed: 0, rechargeStatus: 2, so
 const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 const press = (page: Page, name: string) => button(page, name).click();
-
-async function open(page: Page, desk: Desk, route: string, params?: object) {
-  await expect(tab(page, '我的')).toBeVisible();
-  await expect(async () => {
-    await desk.post('/phone', { kind: 'open', route, params });
-    await expect(page.getByRole('tab', { name: '我的' })).toBeHidden({ timeout: 2000 });
-  }).toPass();
-}
 
 test.beforeEach(({ desk }) => skipStartPicture(desk));
 
@@ -29,7 +21,7 @@ test('an owner schedules an upgrade, calls it off, and installs once the truck i
   // The truck's answers are first asked for after seconds: these pass at once.
   await page.clock.install();
   await openApp(owner);
-  await open(page, desk, 'OTAUpgrade', { vin, plateNumber: plate });
+  await openScreen(page, desk, 'OTAUpgrade', { vin, plateNumber: plate });
 
   await press(page, '预约安装');
   await expect(page.getByText('请先阅读并同意升级服务条款')).toBeVisible();
@@ -80,7 +72,7 @@ test('a captain schedules three trucks at once, filters the records and calls al
   openApp,
 }) => {
   await openApp(captain);
-  await open(page, desk, 'BatchOTAUpgrade');
+  await openScreen(page, desk, 'BatchOTAUpgrade');
   const trucks = page.getByRole('checkbox', { name: /^[^全]/, disabled: false });
   for (const index of [0, 1, 2]) await trucks.nth(index).click();
   await expect(page.getByText('已选择3辆')).toBeVisible();

@@ -1,4 +1,5 @@
-import { expect, openSamples, skipStartPicture, test, type Desk } from './fixtures';
+import type { Locator } from '@playwright/test';
+import { expect, openScreen, skipStartPicture, test, type Desk } from './fixtures';
 
 const driver = '13800000003';
 
@@ -12,6 +13,17 @@ const startPicture = (desk: Desk, detailUrl: string) =>
       data: { startPicture: { imageUrl: '/pictures/app-image/bg_car.png', buttonType: 1, detailUrl } },
     },
   });
+
+/** As somebody writes one who knows nothing of phones, with a picture that hangs and a script from elsewhere. */
+const article = (host: string) => `
+<h3>里程达人赛</h3>
+<p>日均里程前十名有礼。<img src="${host}/pictures/app-image/empty/normal.png" width="40">
+规则见<a href="${host}/static/app-image/activity/mileage.html">活动页面</a>。</p>
+<img src="${host}/pictures/app-image/bg_car.png" style="width: 200px">
+<p>报名截止后，排名每天更新一次。</p>
+<img src="${host}/pictures/app-image/never.png">
+<p>最后一行。</p>
+<script>document.body.textContent = '外来脚本';</script>`;
 
 test.describe(() => {
   test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });
@@ -65,18 +77,26 @@ test.describe(() => {
     await desk.post('/faults', { match: 'GET /pictures/app-image/never.png', silent: true });
     await skipStartPicture(desk);
     await openApp(driver);
-    await openSamples(page, desk);
-    await page.getByRole('button', { name: '有内容' }).click();
+    await desk.post('/faults', {
+      match: 'GET /app/points-mall/v1.0/points/activity-detail',
+      body: { code: 200, msg: '', data: article(new URL(page.url()).origin) },
+    });
+    await openScreen(page, desk, 'ActivityIntroduction', {
+      data: { activityId: 1, activityName: '里程达人赛' },
+    });
     const frame = page.locator('iframe');
     const text = page.frameLocator('iframe');
-    await expect(text.getByText('最后一行')).toBeInViewport({ ratio: 1 });
-    await expect.poll(async () => (await text.locator('img').nth(1).boundingBox())?.width).toBe(319);
-    expect((await text.locator('img').first().boundingBox())?.width).toBe(40);
+    const last = text.getByText('最后一行');
+    const widthOf = async (part: Locator) => (await part.boundingBox())?.width;
+    await last.scrollIntoViewIfNeeded();
+    await expect(last).toBeInViewport({ ratio: 1 });
+    await expect.poll(() => widthOf(text.locator('img').nth(1))).toBe(await widthOf(last));
+    expect(await widthOf(text.locator('img').first())).toBe(40);
     expect((await frame.boundingBox())?.height).toBeLessThan(600);
 
     await text.getByRole('link').click();
     await expect(page.getByRole('heading', { name: '详情信息' })).toBeVisible();
     await desk.post('/phone', { kind: 'back' });
-    await expect(page.getByRole('heading', { name: '组件示例' })).toBeVisible();
+    await expect(last).toBeVisible();
   });
 });

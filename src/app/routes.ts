@@ -178,7 +178,4 @@ export const routes: Record<RouteName, Route> = {
   // yearReport
   TeamReport: screen(),
   DriverReport: screen(),
-
-  // samples: opened by name alone, from the desk or a test
-  Samples: screen(),
 };

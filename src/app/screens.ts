@@ -136,10 +136,6 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   AssistantScreen: () => require('@/pages/assistant/AssistantScreen'),
   DriverReport: () => require('@/pages/yearReport/DriverReport'),
   TeamReport: () => require('@/pages/yearReport/TeamReport'),
-  // Written out so that the bundler leaves them out of every build that talks to a real cloud.
-  ...(process.env.EXPO_PUBLIC_ENVIRONMENT === 'DEV_FMS' && {
-    Samples: () => require('@/pages/samples/Samples'),
-  }),
 };
 
 /** Home's tabs but the first. */

@@ -220,9 +220,6 @@ export type RouteParams = {
   // yearReport
   TeamReport: undefined;
   DriverReport: undefined;
-
-  // samples
-  Samples: undefined;
 };
 
 export type RouteName = keyof RouteParams;

@@ -27,7 +27,7 @@ const SWIPE = getScaleWidth(30);
 /** From here on a finger that moves up or down swipes, and no longer presses. */
 const SLACK = 6;
 /** A wheel turns one page, however far it goes on by itself. */
-const WHEEL_REST_MS = 180;
+const WHEEL_REST_MS = 250;
 
 /**
  * Pages one below the other, turned one at a time by finger, mouse or wheel. Only the current page and its neighbours
