@@ -66,7 +66,10 @@ const mall: CloudPart = (app, cloud) => {
       // Not the dearest: his points have to do for all of them.
       const usual = gifts.filter(({ points }) => points < 900);
       past.push(
-        ...Array.from({ length: 22 }, (_, i) => ({ gift: usual[(i * 5) % usual.length], ago: 5 + i * 15 })),
+        ...Array.from({ length: 22 }, (_, i) => ({
+          gift: usual[(i * 5 + 3) % usual.length],
+          ago: 5 + i * 15,
+        })),
       );
     }
     return past

@@ -95,7 +95,7 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
                 {product.name ?? '未知名称'}
               </Text>
               <View style={styles.row}>
-                <PointsTag text={`${product.requiredPoints} 积分`} />
+                <PointsTag text={`${product.requiredPoints} 积分`} style={styles.price} />
                 <QuantityStepper
                   quantity={quantity}
                   onMinus={() => quantity > 1 && setQuantity(quantity - 1)}
@@ -140,6 +140,7 @@ const styles = StyleSheet.create({
     color: colors.text,
   },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  price: { alignSelf: 'center' },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -49,6 +49,7 @@ const styles = StyleSheet.create({
   shrinks: { flexShrink: 1 },
   name: {
     fontSize: getScaleWidth(15),
+    lineHeight: getScaleWidth(21),
     fontWeight: '500',
     fontVariant: ['tabular-nums'],
     color: colors.text,
