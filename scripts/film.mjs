@@ -6,7 +6,7 @@
  *     node scripts/film.mjs yard home             these scenes
  *     node scripts/film.mjs --stills              only the first frames
  *     node scripts/film.mjs --sheet OUT.png yard  five small frames of each on one sheet, to look at
- *     node scripts/film.mjs --sheet OUT.png yard home --at 0.3  one frame of each, side by side
+ *     node scripts/film.mjs --sheet OUT.png yard --at 0,0.3  these moments in full size
  */
 import { Buffer } from 'node:buffer';
 import { spawn } from 'node:child_process';
@@ -42,7 +42,7 @@ const scenes = {
 const words = process.argv.slice(2);
 const stills = words[0] === '--stills' && !!words.shift();
 const option = words.indexOf('--at');
-const moment = option < 0 ? undefined : Number(words.splice(option, 2)[1]);
+const moments = option < 0 ? undefined : words.splice(option, 2)[1].split(',').map(Number);
 const sheet = words[0] === '--sheet' ? words.splice(0, 2)[1] : undefined;
 const chosen = words.length
   ? words
@@ -131,12 +131,12 @@ async function open(name, scale) {
 }
 
 async function look(file) {
-  const moments = moment === undefined ? [0, 0.2, 0.4, 0.6, 0.8] : [moment];
+  const times = moments ?? [0, 0.2, 0.4, 0.6, 0.8];
   const rows = [];
   for (const name of chosen) {
-    const scene = await open(name, moments.length > 1 ? 0.75 : 1);
+    const scene = await open(name, moments ? 1 : 0.75);
     const frames = [];
-    for (const t of scenes[name][0] ? moments : [0]) frames.push(await scene.frame(t));
+    for (const t of scenes[name][0] ? times : [0]) frames.push(await scene.frame(t));
     const [ratio, place] = await scene.brightest(scenes[name][0] ? 24 : 1);
     console.log(`${name}: white text at ${ratio.toFixed(1)} : 1 or more, least at ${place}`);
     rows.push(
@@ -145,7 +145,7 @@ async function look(file) {
     await scene.close();
   }
   const page = await browser.newPage({ viewport: { width: 1500, height: 620 } });
-  await page.setContent(`<body style="margin:0">${rows.join(moments.length > 1 ? '<br>' : '')}`);
+  await page.setContent(`<body style="margin:0">${rows.join(moments ? '' : '<br>')}`);
   await page.screenshot({ path: file, fullPage: true });
 }
 

@@ -130,8 +130,8 @@ export function createStage(scale, parts) {
     for (const [from, to] of areas) {
       const ends = [
         from && [from - 18, '#FFFFFF'],
-        [from && from - 6, '#6C6C6C'],
-        [Math.min(to + 6, height), '#6C6C6C'],
+        [from && from - 6, '#605F88'],
+        [Math.min(to + 6, height), '#605F88'],
         to < height && [to + 18, '#FFFFFF'],
       ];
       const stops = ends.filter(Boolean);

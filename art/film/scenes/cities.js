@@ -1,4 +1,4 @@
-import { blend, clamp, dice, part, rgba, textEnd, turn, width } from '../stage.js';
+import { blend, dice, part, rgba, textEnd, turn, width } from '../stage.js';
 
 /** Cities: straight down on towers, streets and a river, while the truck draws its line between them. */
 export default async function cities(stage) {
@@ -214,16 +214,6 @@ export default async function cities(stage) {
     }
     ctx.fillStyle = rgba('#3FB4FF', 0.75);
     for (let dot = y - 14 - 27 * (1 - part(t * 40)); dot > 60; dot -= 27) ctx.fillRect(x - 1.2, dot, 2.4, 11);
-    stage.beam(ctx, x - 9, y, 120, 0.75, 0.05, '#FFF1CF', 0.7);
-    stage.beam(ctx, x + 9, y, 120, 0.75, 0.05, '#FFF1CF', 0.7);
-    ctx.fillStyle = rgba('#03060F', 0.5);
-    ctx.fillRect(x - 17, y + 8, 44, truck.h - 8);
-    put(ctx, truck, x - truck.w / 2, y);
-    glow(ctx, x - 15, y + truck.h, 18, '#FF3B30', 0.9);
-    glow(ctx, x + 15, y + truck.h, 18, '#FF3B30', 0.9);
-    for (let i = 0; i < 5; i++)
-      for (const side of [-20, 20]) glow(ctx, x + side, y + 74 + i * 42, 6, '#FFA93B', 0.9);
-
     const seen = towers.flatMap((tower) =>
       [shift - long, shift]
         .filter((dy) => tower.y1 + dy > -160 && tower.y0 + dy < 940)
@@ -236,17 +226,26 @@ export default async function cities(stage) {
       ctx,
       [
         [0, rgba('#050A1C', 0.9)],
-        [0.75, rgba('#07102A', 0.78)],
+        [0.86, rgba('#07102A', 0.76)],
         [1, rgba('#07102A', 0)],
       ],
       0,
-      textEnd + 60,
+      textEnd + 90,
     );
+    stage.beam(ctx, x - 9, y, 120, 0.75, 0.05, '#FFF1CF', 0.5);
+    stage.beam(ctx, x + 9, y, 120, 0.75, 0.05, '#FFF1CF', 0.7);
+    ctx.fillStyle = rgba('#03060F', 0.5);
+    ctx.fillRect(x - 17, y + 8, 44, truck.h - 8);
+    put(ctx, truck, x - truck.w / 2, y);
+    glow(ctx, x - 15, y + truck.h, 18, '#FF3B30', 0.9);
+    glow(ctx, x + 15, y + truck.h, 18, '#FF3B30', 0.9);
+    for (let i = 0; i < 5; i++)
+      for (const side of [-20, 20]) glow(ctx, x + side, y + 74 + i * 42, 6, '#FFA93B', 0.9);
     fill(
       ctx,
       [
         [0, rgba('#050A1C', 0)],
-        [1, rgba('#050A1C', clamp(0.7))],
+        [1, rgba('#050A1C', 0.7)],
       ],
       700,
       812,

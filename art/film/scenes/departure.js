@@ -93,8 +93,10 @@ export default async function departure(stage) {
       ctx.fillRect(i * 17, -3, 17, 6);
     }
     ctx.restore();
-    ctx.fillStyle = '#FFA100';
-    ctx.fillRect(226, h - 92, 20, 92);
+    ctx.fillStyle = '#E9EEF5';
+    ctx.fillRect(229, h - 84, 14, 84);
+    ctx.fillStyle = '#F45757';
+    ctx.fillRect(229, h - 70, 14, 9);
   });
   const road = layer(320, 140, (ctx, w, h) => {
     fill(

@@ -3,7 +3,7 @@ import { clamp, dice, mix, part, rgba, swell, turn, width } from '../stage.js';
 /** The highway: behind the trailer, towards the light at the end of the road. */
 export default async function highway(stage) {
   const { layer, put, fill, glow, hills } = stage;
-  const [centre, horizon, eye] = [172, 516, 300];
+  const [centre, horizon, eye] = [172, 530, 286];
   // Depth 1 stands at the lower edge, far things at 40.
   const at = (x, up, depth) => [centre + x / depth, horizon + (eye - up) / depth];
 
@@ -24,16 +24,16 @@ export default async function highway(stage) {
       [0.3, '#1B1446'],
       [0.48, '#41215E'],
       [0.595, '#6A2C58'],
-      [0.622, '#E06A48'],
-      [0.64, '#FFC070'],
+      [0.636, '#E06A48'],
+      [0.655, '#FFC070'],
     ]);
     const streak = dice(8);
     for (let i = 0; i < 26; i++) {
-      const y = streak(250, 512);
-      glow(ctx, streak(-20, width + 20), y, streak(40, 150), y > 494 ? '#FF9A62' : '#6B2F5E', 0.34, 0.05);
+      const y = streak(250, 526);
+      glow(ctx, streak(-20, width + 20), y, streak(40, 150), y > 508 ? '#FF9A62' : '#6B2F5E', 0.34, 0.05);
     }
-    hills(ctx, width, 522, 62, (x) => swell(12, 2)(x) * 0.6 + Math.abs(x - 0.46) * 2.6 - 0.9, '#6A2D55');
-    hills(ctx, width, 526, 44, (x) => swell(17, 3)(x) * 0.6 + Math.abs(x - 0.46) * 2.8 - 1.1, '#3F1F4C');
+    hills(ctx, width, 537, 60, (x) => swell(12, 2)(x) * 0.6 + Math.abs(x - 0.46) * 2.6 - 0.9, '#6A2D55');
+    hills(ctx, width, 541, 40, (x) => swell(17, 3)(x) * 0.6 + Math.abs(x - 0.46) * 2.8 - 1.1, '#3F1F4C');
   });
   const ground = layer(width, 812 - horizon, (ctx, w, h) => {
     fill(
@@ -79,7 +79,7 @@ export default async function highway(stage) {
 
   return (ctx, t) => {
     put(ctx, back);
-    glow(ctx, centre, horizon + 2, 150, '#FFD08A', 0.9, 0.34);
+    glow(ctx, centre, horizon + 2, 150, '#FFD08A', 0.9, 0.22);
     put(ctx, ground, 0, horizon);
     along(t, 3, 22, (depth) => {
       if (depth < 0.75) return;

@@ -36,7 +36,7 @@ export default async function home(stage) {
     // The yard's snow, with the track of the truck.
     ctx.beginPath();
     ctx.moveTo(0, 812);
-    for (let x = 0; x <= width; x += 4) ctx.lineTo(x, 690 + 10 * Math.sin(x / 70 + 1) - x * 0.02);
+    for (let x = 0; x <= width + 4; x += 4) ctx.lineTo(x, 690 + 10 * Math.sin(x / 70 + 1) - x * 0.02);
     ctx.lineTo(width, 812);
     ctx.fillStyle = stage.gradient(ctx, 0, 680, 0, 812, [
       [0, '#7C8BBC'],

@@ -4,7 +4,7 @@ import { clamp, dice, part, rgba, swell, turn, width } from '../stage.js';
 export default async function night(stage) {
   const { layer, put, fill, glow, hills } = stage;
   const [deck, water] = [586, 632];
-  const moon = [246, 531, 33];
+  const moon = [246, 541, 33];
   const looks = { night: '#0A1230', dim: 0.46 };
   const trucks = await Promise.all([
     stage.truck('semi', 0.092, { ...looks, accent: '#14CC8F' }),

@@ -69,10 +69,10 @@ export default async function wind(stage) {
   });
 
   const turbines = [
-    { x: 308, y: 590, tall: 196, times: 4 / 3, phase: 0.1, colour: '#5F7976' },
-    { x: 196, y: 574, tall: 118, times: 5 / 3, phase: 0.27, colour: '#66807B' },
-    { x: 34, y: 572, tall: 82, times: 2, phase: 0.02, colour: '#7D9890' },
-    { x: 128, y: 562, tall: 60, times: 7 / 3, phase: 0.2, colour: '#86A092' },
+    { x: 308, y: 590, tall: 196, times: 4 / 3, phase: 0.1, colour: '#5A6A6C' },
+    { x: 196, y: 574, tall: 118, times: 5 / 3, phase: 0.27, colour: '#5C6A6B' },
+    { x: 34, y: 572, tall: 82, times: 2, phase: 0.02, colour: '#606A6A' },
+    { x: 128, y: 562, tall: 60, times: 7 / 3, phase: 0.2, colour: '#626A69' },
   ];
   const drawTurbine = (ctx, { x, y, tall, times, phase, colour }, t) => {
     ctx.fillStyle = colour;
@@ -158,7 +158,7 @@ export default async function wind(stage) {
     drawTurbine(ctx, turbines[0], t);
     put(ctx, ridges[2]);
     // A kite over the hill.
-    const [kx, ky] = [92 + 13 * turn(t, 1) + 4 * turn(t, 3), 508 + 9 * turn(t, 1, 0.2) + 3 * turn(t, 4)];
+    const [kx, ky] = [92 + 13 * turn(t, 1) + 4 * turn(t, 3), 522 + 9 * turn(t, 1, 0.2) + 3 * turn(t, 4)];
     const child = [168, 636];
     ctx.strokeStyle = rgba('#E9F2DC', 0.5);
     ctx.lineWidth = 0.6;
