@@ -25,11 +25,13 @@ export function ItemList({ item, type, fuelType }: ItemListProps) {
   const standard = useModel(resourceModel, ({ R_Car_Mine }) => R_Car_Mine);
   const { number = 0, img, plateNumber, mileage, data } = item;
   const { unit, label } = valueColumn(type, fuelType);
+  const plate = maskedPlate(plateNumber);
+  const value = `${data ?? '--'}${unit}`;
   return (
-    <View style={styles.row}>
+    <View style={styles.row} accessible accessibilityLabel={`第${number}名，${plate}，${label}${value}`}>
       <View style={styles.rank}>
         {medals[number] ? (
-          <Image source={medals[number]} style={styles.medal} accessibilityLabel={`第${number}名`} />
+          <Image source={medals[number]} style={styles.medal} />
         ) : (
           number > 3 && <Text style={[styles.number, number > 999 && styles.long]}>{number}</Text>
         )}
@@ -37,17 +39,14 @@ export function ItemList({ item, type, fuelType }: ItemListProps) {
       <Image source={{ uri: img || standard }} style={styles.vehicle} resizeMode="contain" />
       <View style={styles.middle}>
         <Text style={styles.plate} numberOfLines={1}>
-          {maskedPlate(plateNumber)}
+          {plate}
         </Text>
         <Text style={styles.note} numberOfLines={1}>
           行驶里程: {mileage ?? '--'}km
         </Text>
       </View>
       <View style={styles.end}>
-        <Text style={styles.value}>
-          {data ?? '--'}
-          {unit}
-        </Text>
+        <Text style={styles.value}>{value}</Text>
         <Text style={styles.note}>{label}</Text>
       </View>
     </View>
