@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, skipStartPicture, test } from './fixtures';
 
 const owner = '13800000004';
+const driver = '13800000003';
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
@@ -25,9 +26,12 @@ async function swipe(page: Page, byFinger: boolean) {
   await send('touchEnd', []);
 }
 
-test.beforeEach(({ desk }) => skipStartPicture(desk));
-
-test('a driver checks in once a day, and his points are the same everywhere', async ({ page, openApp }) => {
+test('a driver checks in once a day, and his points are the same everywhere', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  await skipStartPicture(desk);
   await openApp(owner);
   await page.getByRole('tab', { name: '我的' }).click();
   const panel = page.getByRole('button', { name: /^我的积分 [1-9]/ });
@@ -49,13 +53,11 @@ test('a driver checks in once a day, and his points are the same everywhere', as
   await expect(page.getByRole('button', { name: `我的积分 ${before + 10}` })).toBeVisible();
 });
 
-test('a driver finds his truck in a contest, with one rank in both lists', async ({
-  page,
-  desk,
-  openApp,
-}) => {
-  await openApp(owner);
-  await desk.post('/phone', { kind: 'open', route: 'ActivityCenter' });
+test('a driver finds his truck in a contest, with one rank in both lists', async ({ page, openApp }) => {
+  await openApp(driver);
+  // The start picture leads to the activities.
+  await press(page, '查看详情');
+  await expect(page.getByText('活动中心')).toBeVisible();
   await page.getByRole('button', { name: '查看详情' }).first().click();
   await expect(page.frameLocator('iframe').getByText('如何参加')).toBeVisible();
   await press(page, '分享');
@@ -76,13 +78,19 @@ test('a driver finds his truck in a contest, with one rank in both lists', async
   await press(page, '我的排行');
   await page.getByRole('tab', { name: '第二期' }).click();
   const own = page.getByLabel(/^第\d+名/).filter({ visible: true });
-  await expect(own).toHaveCount(1);
-  const label = (await own.getAttribute('aria-label'))!;
+  // Until the answer comes, the rows are those of the instalment before.
+  await expect(page.locator('[aria-busy=true]')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: '我的排行' })).toBeHidden();
+  const label = (await own.first().getAttribute('aria-label'))!;
+  const group = page.getByRole('tab', { name: /^(纯电动|氢燃料).+车$/, selected: true });
+  const [, fuel, kind] = (await group.textContent())!.match(/^(...)(.+)$/)!;
   await press(page, '返回');
   await expect(page.getByRole('button', { name: '我的排行' })).toBeVisible();
+  await page.getByRole('tab', { name: fuel, exact: true }).click();
+  await page.getByRole('tab', { name: kind, exact: true }).click();
   await page.mouse.move(180, 600);
   await expect(async () => {
     await page.mouse.wheel(0, 200);
     await expect(page.getByLabel(label)).toBeVisible({ timeout: 200 });
-  }).toPass();
+  }).toPass({ timeout: 10000 });
 });

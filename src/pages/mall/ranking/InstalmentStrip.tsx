@@ -19,10 +19,8 @@ const STEP = getScaleWidth(222);
 const CARD = getScaleWidth(200);
 /** From here on a finger that moves sideways swipes, and no longer presses. */
 const SLACK = 6;
-/** How long a fling goes on in the direction and at the speed of the finger, ms. */
-const FLING_MS = 180;
-/** A finger that rested so long before it left has not flung. */
-const REST_MS = 60;
+/** A shorter swipe than to the next card's half turns to it all the same. */
+const SWIPE = getScaleWidth(30);
 
 interface InstalmentStripProps {
   instalments: ActivityInstalment[];
@@ -38,7 +36,6 @@ export function InstalmentStrip({ instalments, selected, onSelect }: InstalmentS
   const [isSwiped, setSwiped] = useState(false);
   const down = useRef({ x: 0, y: 0 });
   const caught = useRef(-selected * STEP);
-  const last = useRef({ x: 0, time: 0, speed: 0 });
 
   const settle = (index: number) => {
     const reached = Math.min(Math.max(index, 0), instalments.length - 1);
@@ -55,17 +52,14 @@ export function InstalmentStrip({ instalments, selected, onSelect }: InstalmentS
     const across = Math.abs(pageX - down.current.x);
     return across > SLACK && across > Math.abs(pageY - down.current.y);
   };
-  const follow = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
-    const time = Date.now();
-    const { x, time: before } = last.current;
-    last.current = { x: pageX, time, speed: (pageX - x) / Math.max(time - before, 1) };
+  const follow = ({ nativeEvent: { pageX } }: GestureResponderEvent) =>
     place.setValue(caught.current + pageX - down.current.x);
-  };
   const letGo = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
-    const { time, speed } = last.current;
-    const flung = Date.now() - time < REST_MS ? speed * FLING_MS : 0;
+    const across = pageX - down.current.x;
+    const nearest = -Math.round((caught.current + across) / STEP);
+    const turns = nearest === selected && Math.abs(across) > SWIPE;
     setSwiped(false);
-    settle(-Math.round((caught.current + pageX - down.current.x + flung) / STEP));
+    settle(turns ? selected - Math.sign(across) : nearest);
   };
 
   return (
@@ -73,7 +67,6 @@ export function InstalmentStrip({ instalments, selected, onSelect }: InstalmentS
       accessibilityRole="tablist"
       onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY } }) => {
         down.current = { x: pageX, y: pageY };
-        last.current = { x: pageX, time: Date.now(), speed: 0 };
         return false;
       }}
       onMoveShouldSetResponderCapture={isSwipe}

@@ -40,7 +40,7 @@ export function RankList({ header, rows, type, fuelType, busy, failed, onRetry, 
       extraData={busy}
       keyExtractor={(_, index) => String(index)}
       renderItem={({ item }) => (
-        <View style={busy && styles.former}>
+        <View aria-busy={busy} style={busy && styles.former}>
           <ItemList item={item} type={type} fuelType={fuelType} />
         </View>
       )}
