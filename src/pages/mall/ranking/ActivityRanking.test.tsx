@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentType } from 'react';
 import type { ActivityRecord } from '@/api/activity';
 import { httpClient } from '@/core/http';
 import { activityModel } from '@/store/models/activityModel';
@@ -35,8 +36,8 @@ const tap = async (text: string) => {
   fireEvent.press(screen.getByText(text));
   await pass(10);
 };
-const open = async (Screen: typeof ActivityRanking | typeof ActivityMineRanking, params?: object) => {
-  show(<Screen navigation={{} as any} route={{ params } as any} />);
+const open = async (Screen: ComponentType<any>, params?: object) => {
+  show(<Screen navigation={{}} route={{ params }} />);
   await pass(10);
 };
 
