@@ -60,7 +60,7 @@ export default async function measure(browser, cloud) {
   });
 
   say('Measuring cold loads: about half a minute');
-  const times = { app: [], empty: [] };
+  const times = { app: [], showroom: [], empty: [] };
   for (let run = 0; run < RUNS; run++) {
     times.app.push(
       await coldLoad(
@@ -70,20 +70,36 @@ export default async function measure(browser, cloud) {
         `() => document.querySelectorAll('[role="tab"]').length === 5`,
       ),
     );
+    // Without a vehicle Home opens with the maker's.
+    times.showroom.push(
+      await coldLoad(
+        browser,
+        cloud,
+        cloud.url,
+        `() => [...document.images].some(({ src, naturalWidth }) => src.includes('/showroom/') && naturalWidth)`,
+      ),
+    );
     times.empty.push(
       await coldLoad(browser, cloud, emptyUrl, `() => document.body?.innerText.includes('ready')`),
     );
   }
   server.close();
 
-  const compare = (what, app, empty, unit) => ({
+  const compare = (what, app, empty, unit, goal = 1.5) => ({
     what: `${what} (${app.toFixed(0)} ${unit}, an empty app ${empty.toFixed(0)} ${unit})`,
     value: app / empty,
-    goal: 1.5,
+    goal,
     unit: '×',
   });
   return [
     compare('cold load to a usable Home', median(times.app), median(times.empty), 'ms'),
+    compare(
+      'cold load to the first truck that a visitor sees',
+      median(times.showroom),
+      median(times.empty),
+      'ms',
+      2,
+    ),
     compare(
       'first script, compressed',
       firstScriptSize(path.join(root, 'dist')),

@@ -29,6 +29,7 @@ export async function openPage(browser, { desk }, phoneNumber) {
   const session = phoneNumber ? await desk('/session', { phone: phoneNumber }) : undefined;
   await page.addInitScript((stored) => {
     localStorage.setItem('SecurityTip', 'false');
+    localStorage.setItem('AcquisitionLocation', 'true');
     // Answered before: no question stands in the way.
     for (const name of ['fineLocation', 'coarseLocation'])
       localStorage.setItem(`permission:${name}`, 'granted');

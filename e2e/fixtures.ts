@@ -97,6 +97,7 @@ export const test = base.extend<Fixtures, { cloudUrl: string }>({
         if (window !== window.top || sessionStorage.getItem('prepared')) return;
         sessionStorage.setItem('prepared', 'true');
         localStorage.setItem('SecurityTip', 'false');
+        localStorage.setItem('AcquisitionLocation', 'true');
         // Answered before: the vehicle tab's question about the phone's position stands in nobody's way.
         for (const name of ['fineLocation', 'coarseLocation']) {
           localStorage.setItem(`permission:${name}`, 'granted');

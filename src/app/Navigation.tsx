@@ -10,10 +10,12 @@ import { Platform } from 'react-native';
 import { trace, ViewPoint } from '@/core/analytics';
 import { colors } from '@/core/colors';
 import type { AppNavigationState, RouteName, RouteParams } from '@/core/navigation';
+import { getToken } from '@/core/session';
+import { Showroom } from '@/pages/car/Showroom';
 import { appShell } from '@/platform/appShell';
 import { backKey } from '@/platform/backKey';
 import { loginTipModel } from '@/store/models/loginTipModel';
-import { lazyScreen } from './lazyScreen';
+import { lazyScreen } from '@/components/page/lazyScreen';
 import { pagePathOf } from './pagePath';
 import { routes } from './routes';
 
@@ -28,8 +30,11 @@ const screens = Object.fromEntries(
   }),
 ) as Record<RouteName, ReturnType<typeof lazyScreen>>;
 
+/** Without a session Home begins with the showroom. */
+const preloadShowroom = async () => (await getToken()) ?? Showroom.preload();
+
 // Every launch passes the start screen and nearly every one ends in Home: their code comes together.
-void Promise.allSettled([screens.Security.preload(), screens.Home.preload()]);
+void Promise.allSettled([screens.Security.preload(), screens.Home.preload(), preloadShowroom()]);
 
 // Written out so that the bundler leaves the desk's hand out of every build that talks to a real cloud.
 if (process.env.EXPO_PUBLIC_ENVIRONMENT === 'DEV_FMS') {

@@ -1,5 +1,5 @@
 import type { RouteName } from '@/core/navigation';
-import type { LoadScreen } from './lazyScreen';
+import type { LoadScreen } from '@/components/page/lazyScreen';
 
 interface Route {
   /** The page's name in the analytics; without one the route's own name is sent. */

@@ -1,5 +1,5 @@
 import type { TabName } from '@/core/navigation';
-import { lazyScreen } from '../lazyScreen';
+import { lazyScreen } from '@/components/page/lazyScreen';
 
 const later = (name: TabName) => lazyScreen(name, async () => (await import('../screens')).tabCode(name));
 

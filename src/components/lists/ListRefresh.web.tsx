@@ -75,23 +75,29 @@ function followPull(
   onPull: (distance: number) => void,
   onRelease: (distance: number) => void,
 ) {
-  let from: number | undefined;
+  let from: { clientX: number; clientY: number } | undefined;
   let distance = 0;
-  const heightOf = (event: MouseEvent | TouchEvent) =>
-    'touches' in event ? event.touches[0]?.clientY : event.clientY;
+  const placeOf = (event: MouseEvent | TouchEvent) => ('touches' in event ? event.touches[0] : event);
 
   const start = (event: MouseEvent | TouchEvent) => {
-    from = isAtTop(event.target, area) ? heightOf(event) : undefined;
+    from = isAtTop(event.target, area) ? placeOf(event) : undefined;
     distance = 0;
   };
   const move = (event: MouseEvent | TouchEvent) => {
-    if (from === undefined) return;
-    distance = Math.max(0, ((heightOf(event) ?? from) - from) / 2);
+    if (!from) return;
+    const { clientX, clientY } = placeOf(event) ?? from;
+    const [across, down] = [Math.abs(clientX - from.clientX), clientY - from.clientY];
+    // A swipe to the side belongs to what lies inside.
+    if (!distance && across > Math.abs(down)) {
+      if (across > SLACK) from = undefined;
+      return;
+    }
+    distance = Math.max(0, down / 2);
     if (distance > 0 && event.cancelable) event.preventDefault();
     onPull(distance);
   };
   const end = () => {
-    if (from !== undefined) onRelease(distance);
+    if (from) onRelease(distance);
     from = undefined;
   };
 

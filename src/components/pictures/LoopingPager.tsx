@@ -38,7 +38,7 @@ const READY = 2;
 export interface LoopingPagerProps<Entry> {
   /** One page each. Another list (not the same one again) begins with its first page: keep it with `useMemo`. */
   entries: readonly Entry[];
-  /** What a page shows; it fills the pager and takes no touches. */
+  /** What a page shows; it fills the pager and takes no touches. `isShown`: the user sees it. */
   renderPage: (entry: Entry, isShown: boolean) => ReactNode;
   /** The page's name for screen readers. */
   labelOf: (entry: Entry) => string | undefined;
@@ -185,7 +185,9 @@ export function LoopingPager<Entry>({
                 onPress={() => onPress?.(entry)}
                 style={[styles.page, { left: at * width, width }]}
               >
-                <View style={[StyleSheet.absoluteFill, styles.content]}>{renderPage(entry, isShown)}</View>
+                <View style={[StyleSheet.absoluteFill, styles.content]}>
+                  {renderPage(entry, isShown && isInFront)}
+                </View>
               </Pressable>
             );
           })}

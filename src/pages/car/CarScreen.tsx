@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { lazy, Suspense, useEffect } from 'react';
+import { lazy, Suspense, useEffect, useLayoutEffect } from 'react';
 import { setStatusBarType } from '@/components/page/StatusBarComp';
 import { ENABLE_BLE_DEBUG } from '@/core/flags';
 import { resetUserInfo } from '@/store/models/mineModel';
@@ -14,7 +14,8 @@ const BleDebugFloatButton = lazy(async () => {
 export default function CarScreen() {
   const isFocused = useIsFocused();
   useEffect(() => void resetUserInfo(), []);
-  useEffect(() => {
+  // Ahead of what the tab shows: the showroom's pictures want a light one.
+  useLayoutEffect(() => {
     if (isFocused) setStatusBarType({ isLight: false, route: 'car', focus: true });
   }, [isFocused]);
   return (

@@ -11,9 +11,7 @@ jest.mock('./operate/useCurrentVehicle', () => ({ useCurrentVehicle: () => {} })
 jest.mock('./controls/useRechargePrompt', () => ({ useRechargePrompt: () => ({ prompt: null }) }));
 const mockText = (text: string) => jest.requireActual('react').createElement('Text', {}, text);
 jest.mock('./operate/MainLayout', () => ({ MainLayout: () => mockText('vehicle') }));
-jest.mock('./operate/ScreenVehicleAcquisition', () => ({
-  ScreenVehicleAcquisition: () => mockText('showroom'),
-}));
+jest.mock('./Showroom', () => ({ Showroom: () => mockText('showroom') }));
 
 test('who is signed in sees his vehicle, or that it is loading, until the cloud has said that he has none', () => {
   mineModel.resetUser();

@@ -9,8 +9,8 @@ import { mineModel, resetUserInfo } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { useRechargePrompt } from './controls/useRechargePrompt';
 import { MainLayout } from './operate/MainLayout';
-import { ScreenVehicleAcquisition } from './operate/ScreenVehicleAcquisition';
 import { useCurrentVehicle } from './operate/useCurrentVehicle';
+import { Showroom } from './Showroom';
 
 const RETRY_MS = 10000;
 
@@ -46,7 +46,7 @@ export default function VehicleOperate() {
 
   if (!hasVehicle || !(role || isUserLate)) {
     const isLate = isUserLate || (isSignedIn && !isSettled);
-    if (!isLate) return <ScreenVehicleAcquisition />;
+    if (!isLate) return <Showroom />;
     return hasFailed ? <NetworkError onLoad={reload} style={styles.failure} /> : <LoadingPage />;
   }
   return (

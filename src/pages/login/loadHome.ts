@@ -6,6 +6,7 @@ import { getToken, needReLogin } from '@/core/session';
 import { DataStorageKeys, getStoredJson } from '@/core/storage';
 import { within } from '@/core/within';
 import { initDigitalKey } from '@/digitalKey';
+import { beginCatalogue } from '@/services/catalogue';
 import { loadVehicleSession } from '@/services/vehicleSession';
 import { loadAdsParams, loadMainActivity } from '@/store/models/activityModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
@@ -47,6 +48,8 @@ async function restoreUser() {
 export async function loadHome(navigation: Pick<AppNavigation, 'reset'>) {
   const token = await getToken();
   if (token) void restoreUser();
+  // Home begins with the showroom then.
+  else beginCatalogue();
   loginTipModel.changeState({ isLogin: token ? 2 : 0 });
 
   const data = await within(PICTURE_WAIT_MS, loadStartPicture());

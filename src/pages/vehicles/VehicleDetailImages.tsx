@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { vehicleBanner, type VehicleSeries } from '@/api/vehicleTypes';
+import type { VehicleSeries } from '@/api/vehicleTypes';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { Page } from '@/components/page/Page';
 import { setStatusBarType } from '@/components/page/StatusBarComp';
@@ -12,18 +12,11 @@ import { logError } from '@/core/log';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
-import { getUserInfo, mineModel } from '@/store/models/mineModel';
+import { loadCatalogue } from '@/services/catalogue';
 import { placeOf, typesOf, typeTitles } from './gallery/catalogue';
 import { mosaicOf } from './gallery/mosaic';
 import { PictureRow } from './gallery/PictureRow';
 import { VehicleTypeSubTitle, VehicleTypeTitle } from './gallery/titles';
-
-async function loadCatalogue() {
-  const { name, username, phone } = mineModel.getState().userInfo;
-  if (!(name || username) || !phone) void getUserInfo();
-  const { code, data } = await vehicleBanner();
-  return code === 200 ? data : [];
-}
 
 /** Pictures taken of the maker's vehicles, by series and type. */
 export default function VehicleDetailImages({ navigation, route }: ScreenProps<'VehicleDetailImages'>) {
@@ -39,7 +32,7 @@ export default function VehicleDetailImages({ navigation, route }: ScreenProps<'
   });
   useEffect(() => {
     loadCatalogue().then(
-      (loaded) => show(loaded),
+      (loaded) => loaded && show(loaded),
       (error) => {
         logError('[VehicleDetailImages]', error);
         showToast('请求出错');

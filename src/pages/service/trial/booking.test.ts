@@ -1,12 +1,15 @@
 import { cityOfPhone, needsCode, trialFault, typeAtFirst, typeOptions } from './booking';
 
 const catalogue = [
-  { vehicleTypeName: '澹枫', vehicleTypes: [{ vehicleTypeId: 51, name: 'H1', detailUrlList: [] }] },
+  {
+    vehicleTypeName: '澹枫',
+    vehicleTypes: [{ vehicleTypeId: 51, name: 'H1', detailUrlList: [], attributes: [] }],
+  },
   {
     vehicleTypeName: '牵引车',
     vehicleTypes: [
-      { vehicleTypeId: 11, name: '纯电牵引', detailUrlList: [] },
-      { vehicleTypeId: 12, name: '氢燃料牵引', detailUrlList: [] },
+      { vehicleTypeId: 11, name: '纯电牵引', detailUrlList: [], attributes: [] },
+      { vehicleTypeId: 12, name: '氢燃料牵引', detailUrlList: [], attributes: [] },
     ],
   },
 ];

@@ -23,8 +23,8 @@ test('a type is found by its id, as a number or a text', () => {
     {
       vehicleTypeName: '澹枫',
       vehicleTypes: [
-        { vehicleTypeId: '11', name: 'H1', content: '长途旗舰', detailUrlList: [] },
-        { vehicleTypeId: '12', detailUrlList: [] },
+        { vehicleTypeId: '11', name: 'H1', content: '长途旗舰', detailUrlList: [], attributes: [] },
+        { vehicleTypeId: '12', detailUrlList: [], attributes: [] },
       ],
     },
   ];

@@ -1,0 +1,79 @@
+import { useNavigation } from '@react-navigation/native';
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+import type { VehicleTypeEntry } from '@/api/vehicleTypes';
+import { LoopingPager } from '@/components/pictures/LoopingPager';
+import { LoopingVideo } from '@/components/pictures/LoopingVideo';
+import type { AppNavigation } from '@/core/navigation';
+import { TypeFacts } from './TypeFacts';
+import { TypeHeadline } from './TypeHeadline';
+
+interface ItemFireRenderProps {
+  /** The types of a series; the same list stays the same. */
+  data: VehicleTypeEntry[];
+  /** Hears which one is shown, from 0. */
+  onIndexChange: (index: number) => void;
+}
+
+const VIDEO = 3;
+
+/** The showroom's first screen: one vehicle type a page, turned by the user alone. */
+export const ItemFireRender = memo(function ItemFireRender({ data, onIndexChange }: ItemFireRenderProps) {
+  const navigation = useNavigation<AppNavigation>();
+  const openDetail = (type: VehicleTypeEntry) =>
+    type.detail && navigation.navigate('FireInfo', { url: type.detail, data: type });
+  return (
+    <LoopingPager
+      entries={data}
+      labelOf={({ name }) => name}
+      onPress={openDetail}
+      onTurn={onIndexChange}
+      renderPage={(type, isShown) =>
+        type.type === VIDEO ? (
+          <LoopingVideo
+            // The others' posters are enough: each video costs the user's data.
+            source={isShown ? type.imageUrl : undefined}
+            poster={type.thumbnailUrl ?? type.posterUrl ?? type.coverUrl}
+            playing={isShown}
+            style={[StyleSheet.absoluteFill, styles.video]}
+          />
+        ) : (
+          <Image
+            source={{ uri: type.imageUrl }}
+            style={StyleSheet.absoluteFill}
+            contentFit="cover"
+            // On a small phone more of the sky gives way than of the road: the texts below need the room.
+            contentPosition={{ left: '50%', top: '64%' }}
+          />
+        )
+      }
+      style={styles.pager}
+    >
+      {(index) => (
+        <>
+          <Shade colors={[`${DARK}B3`, `${DARK}66`, `${DARK}00`]} style={styles.head} />
+          <Shade colors={[`${DARK}00`, `${DARK}80`, `${DARK}CC`]} style={styles.foot} />
+          <TypeHeadline type={data[index]} />
+          <TypeFacts type={data[index]} index={index} count={data.length} />
+        </>
+      )}
+    </LoopingPager>
+  );
+});
+
+const DARK = '#0B1E42';
+
+/** Keeps white texts readable on whatever picture comes. */
+const Shade = (props: { colors: [string, string, string]; style: object }) => (
+  <LinearGradient {...props} pointerEvents="none" />
+);
+
+const styles = StyleSheet.create({
+  // Until its first picture is there.
+  pager: { flex: 1, backgroundColor: DARK },
+  video: { backgroundColor: '#000' },
+  head: { position: 'absolute', top: 0, left: 0, right: 0, height: '32%' },
+  foot: { position: 'absolute', bottom: 0, left: 0, right: 0, height: '38%' },
+});
