@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { reqBuyTypeDetail } from '@/api/buyCar';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
 import { Page } from '@/components/page/Page';
+import { useLightStatusBar } from '@/components/page/StatusBarComp';
 import { TopBar } from '@/components/page/TopBar';
 import { SwipedPages } from '@/components/tabs/SwipedPages';
 import { colors } from '@/core/colors';
@@ -24,6 +25,7 @@ export default function BuyACarInfo({ navigation, route }: ScreenProps<'BuyACarI
   const { id, title, bg, icon } = route.params ?? {};
   const ground = useModel(resourceModel, ({ R_BuyACar_Bg }) => R_BuyACar_Bg);
   const [tab, setTab] = useState(0);
+  useLightStatusBar(true);
   const { data: versions = [] } = useAnswer(
     async () => (id ? accepted(await reqBuyTypeDetail(id), '加载失败') : []),
     String(id),

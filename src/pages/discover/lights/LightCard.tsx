@@ -36,7 +36,7 @@ const styles = StyleSheet.create({
     gap: getScaleWidth(6),
     marginHorizontal: getScaleWidth(9),
     marginBottom: getScaleWidth(13),
-    paddingTop: getScaleWidth(8),
+    paddingVertical: getScaleWidth(8),
     borderRadius: getScaleWidth(16),
     backgroundColor: colors.white,
   },

@@ -2,7 +2,7 @@
 
 import type { DOMProps } from 'expo/dom';
 import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { openPdf, type ReadPart } from './openPdf';
 import { pageStyles } from './pageStyles';
 import { Sheet } from './Sheet';
@@ -25,18 +25,21 @@ export default function PdfPage({ size, read, onFail }: PdfPageProps) {
   const [zoom, setZoom] = useState(1);
   const [shown, setShown] = useState(1);
 
+  // On phones these two are new ones each time the host sends the properties.
+  const ask = useEffectEvent(read);
+  const fail = useEffectEvent(onFail);
   useEffect(() => {
-    const { document, close } = openPdf(size, read);
+    const { document, close } = openPdf(size, (from, to) => ask(from, to));
     let isOpen = true;
     document.then(
       (loaded) => isOpen && setPdf(loaded),
-      (error) => isOpen && void onFail(String(error)),
+      (error) => isOpen && void fail(String(error)),
     );
     return () => {
       isOpen = false;
       close();
     };
-  }, [size, read, onFail]);
+  }, [size]);
 
   useEffect(() => watchZoom(scroller.current!, pages.current!, setZoom), []);
 
