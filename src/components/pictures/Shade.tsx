@@ -1,23 +1,27 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet } from 'react-native';
+import { getScaleWidth } from '@/core/scale';
 
-const colors = ['#05161FA6', '#05161F80', '#05161F00'] as const;
+/** Dark enough for white texts on a white picture. */
+const colors = ['#05161FB3', '#05161F9E', '#05161F00'] as const;
+const FADE = getScaleWidth(56);
 
 interface ShadeProps {
-  /** From which edge of the picture it comes. */
+  /** The picture's edge that the texts stand at. */
   from: 'top' | 'bottom';
-  height: number;
+  /** How far from it they reach. */
+  reach: number;
 }
 
 /** Keeps white texts readable on whatever picture comes. */
-export const Shade = ({ from, height }: ShadeProps) => (
+export const Shade = ({ from, reach }: ShadeProps) => (
   <LinearGradient
     colors={colors}
-    locations={[0, 0.5, 1]}
+    locations={[0, reach / (reach + FADE), 1]}
     start={[0, from === 'top' ? 0 : 1]}
     end={[0, from === 'top' ? 1 : 0]}
     pointerEvents="none"
-    style={[styles.shade, { [from]: 0, height }]}
+    style={[styles.shade, { [from]: 0, height: reach + FADE }]}
   />
 );
 

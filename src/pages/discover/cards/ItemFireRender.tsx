@@ -3,6 +3,7 @@ import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { Image } from 'expo-image';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Banner } from '@/api/content';
 import { LoopingPager } from '@/components/pictures/LoopingPager';
 import { Shade } from '@/components/pictures/Shade';
@@ -18,6 +19,7 @@ export const BANNER_GROUND = '#34465A';
 /** The pictures at the head of the first feed, which turn by themselves. */
 export const ItemFireRender = memo(function ItemFireRender({ data = none }: { data?: Banner[] }) {
   const navigation = useNavigation<AppNavigation>();
+  const { top } = useSafeAreaInsets();
   const open = ({ content, title, detailUrl }: Banner) => {
     if (!detailUrl) return;
     navigation.navigate('FireInfo', {
@@ -38,8 +40,8 @@ export const ItemFireRender = memo(function ItemFireRender({ data = none }: { da
     >
       {(index) => (
         <>
-          <Shade from="top" height={getScaleWidth(170)} />
-          <Shade from="bottom" height={getScaleWidth(230)} />
+          <Shade from="top" reach={top + getScaleWidth(48)} />
+          <Shade from="bottom" reach={getScaleWidth(140)} />
           <Caption
             banner={data[index]}
             number={data.length && index + 1}
