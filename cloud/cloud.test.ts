@@ -186,6 +186,17 @@ describe('rights', () => {
     const read = await app.inject('/static/feedback/ab/photo.png');
     expect([read.headers['content-type'], [...read.rawPayload]]).toEqual(['image/png', [1, 2, 3]]);
   });
+
+  test('the players of iPhones are led to the copy of a video that they can play', async () => {
+    const url = '/pictures/app-image/clips/check.mp4';
+    const ask = (player: string) => app.inject({ method: 'HEAD', url, headers: { 'user-agent': player } });
+    const { headers } = await ask(
+      'AppleCoreMedia/1.0.0.21A329 (iPhone; U; CPU OS 17_0 like Mac OS X; zh_cn)',
+    );
+    expect(headers.location).toBe('/pictures/app-image/clips/check.h264.mp4');
+    expect((await app.inject({ method: 'HEAD', url: String(headers.location) })).statusCode).toBe(200);
+    expect((await ask('Mozilla/5.0 (iPhone) AppleWebKit/605.1.15')).statusCode).toBe(200);
+  });
 });
 
 describe('the desk', () => {

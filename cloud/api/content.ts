@@ -109,10 +109,10 @@ const content: CloudPart = (app) => {
     const science: Science = {
       sciencePageVo: articlesOf(request, 'guides'),
       mp4Url: {
-        title: '两分钟学会出车前检查',
-        url: pictureAddress(request, 'samples/highway.mp4'),
-        createTime: '跟着老师傅绕车一圈',
-        cutPicture: pictureAddress(request, 'bg_mp4_0.jpg'),
+        title: '出车前，绕车一圈',
+        url: pictureAddress(request, 'clips/check.mp4'),
+        createTime: '半分钟看好六处，再上路',
+        cutPicture: pictureAddress(request, 'clips/check.jpg'),
       },
     };
     return ok(science);
@@ -130,8 +130,8 @@ const content: CloudPart = (app) => {
       })),
       bar: {
         title: 'KELM概念',
-        detailUrl: pictureAddress(request, 'samples/highway.mp4'),
-        cutPicture: pictureAddress(request, 'bg_mp4_1.jpg'),
+        detailUrl: pictureAddress(request, 'clips/kelm.mp4'),
+        cutPicture: pictureAddress(request, 'clips/kelm.jpg'),
       },
     };
     return ok(head);

@@ -22,7 +22,7 @@ interface FullModalProps {
 /** A video over all screens, with the phone turned to it for as long as this is there. */
 export function FullModal({ source, isLandscape, status, closeFullscreen }: FullModalProps) {
   const playback = usePlayback({ startsPaused: false, seekToleranceMs: 1000 });
-  const { frame, paused, currentTime } = playback;
+  const { seek, paused, currentTime } = playback;
   const { width, height } = useWindowDimensions();
   const { left, right } = useSafeAreaInsets();
 
@@ -39,7 +39,7 @@ export function FullModal({ source, isLandscape, status, closeFullscreen }: Full
       <View style={styles.page}>
         <View style={[styles.head, { marginLeft: left }]}>
           <IconButton label="返回" size={getScaleWidth(21)} onPress={leave}>
-            <IconChevronLeft size={getScaleWidth(28)} strokeWidth={1.75} color={colors.white} />
+            <IconChevronLeft size={getScaleWidth(42)} strokeWidth={1.25} color={colors.white} />
           </IconButton>
         </View>
         <View style={styles.video}>
@@ -48,7 +48,7 @@ export function FullModal({ source, isLandscape, status, closeFullscreen }: Full
             source={source}
             // Where the window can't be turned, a cropped video would show its middle alone.
             fit={isLandscape === width > height ? 'cover' : 'contain'}
-            onLoad={() => frame.current?.seek(status.currentTime, 1000)}
+            onLoad={() => seek(currentTime || status.currentTime, 1000)}
           />
         </View>
         <View style={{ marginLeft: left, marginRight: right }}>
@@ -62,7 +62,7 @@ export function FullModal({ source, isLandscape, status, closeFullscreen }: Full
 
 const styles = StyleSheet.create({
   page: { width: '100%', height: '100%' },
-  head: { alignItems: 'flex-start', paddingTop: getScaleWidth(14), paddingLeft: getScaleWidth(10) },
+  head: { alignItems: 'flex-start', paddingTop: getScaleWidth(14), paddingLeft: getScaleWidth(9) },
   video: { flex: 1, overflow: 'hidden' },
   strip: { height: getScaleWidth(36) },
 });

@@ -1,6 +1,6 @@
 import IconPlayerPlayFilled from '@tabler/icons-react-native/IconPlayerPlayFilled';
 import { Image } from 'expo-image';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useIsInFront } from '@/components/tabs/SwipedPages';
 import { Text } from '@/components/Text';
@@ -36,10 +36,7 @@ interface ItemAssetRenderProps {
   kind: keyof typeof kinds;
 }
 
-/**
- * A video that plays in its row of a feed. It plays on while the list scrolls, so the list has to give it an item type
- * of its own: then its row is never taken for another one.
- */
+/** A video that plays in its row of a feed, also while the list scrolls: the list has to keep the row. */
 export function ItemAssetRender({ data, kind }: ItemAssetRenderProps) {
   const { url, path, cutPicture, title, desc } = data || {};
   const source = (kind === 'guide' ? url : path) ?? '';
@@ -69,13 +66,12 @@ interface InlineVideoProps extends Pick<ItemAssetRenderProps, 'kind'> {
 function InlineVideo({ source, poster, kind }: InlineVideoProps) {
   const { height, seekToleranceMs } = kinds[kind];
   const playback = usePlayback({ startsPaused: true, seekToleranceMs });
-  const { frame, currentTime, setPaused } = playback;
+  const { video, seek, currentTime, setPaused } = playback;
   const [started, setStarted] = useState(false);
   const [hasPicture, setHasPicture] = useState(false);
   const [isLandscape, setIsLandscape] = useState(true);
   /** Where full screen began, while it is open. */
   const [fullscreenFrom, setFullscreenFrom] = useState<number>();
-  const resumeAt = useRef(0);
 
   const isInFront = useIsInFront();
   const [wasInFront, setWasInFront] = useState(isInFront);
@@ -87,37 +83,33 @@ function InlineVideo({ source, poster, kind }: InlineVideoProps) {
   }
 
   const openFullscreen = () => {
-    if (frame.current?.openFullscreen()) return;
-    resumeAt.current = currentTime;
+    if (video.ref.current?.openFullscreen()) return;
     setPaused(true);
     setFullscreenFrom(currentTime);
   };
   const closeFullscreen = (position: number, isStopped: boolean) => {
     setFullscreenFrom(undefined);
-    resumeAt.current = position || currentTime;
-    frame.current?.seek(resumeAt.current, 0);
+    seek(position || currentTime, 0);
     setPaused(isStopped);
   };
 
   return (
     <View style={[styles.video, { height }]}>
-      {!!source && (
-        <LazyVideoFrame
-          {...playback.video}
-          source={source}
-          fit="cover"
-          isLandscape={isLandscape}
-          onLoad={({ width, height: videoHeight }) => {
-            if (kind === 'concept') setIsLandscape(width >= videoHeight);
-            if (resumeAt.current) frame.current?.seek(resumeAt.current, 0);
-          }}
-          onProgress={(progress) => {
-            playback.video.onProgress(progress);
-            if (started) setHasPicture(true);
-          }}
-          onFullscreenEnd={(isPlaying) => setPaused(!isPlaying)}
-        />
-      )}
+      <LazyVideoFrame
+        {...video}
+        source={source}
+        fit="cover"
+        isLandscape={isLandscape}
+        onLoad={({ width, height: videoHeight }) => {
+          if (kind === 'concept') setIsLandscape(width >= videoHeight);
+          if (currentTime) seek(currentTime, 0);
+        }}
+        onProgress={(progress) => {
+          video.onProgress(progress);
+          if (started) setHasPicture(true);
+        }}
+        onFullscreenEnd={(isPlaying) => setPaused(!isPlaying)}
+      />
       {!hasPicture && <Image source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
       {started ? (
         <View style={styles.controls}>

@@ -3,9 +3,7 @@ import type { VideoFrameProps } from './VideoFrame';
 
 const VideoFrame = lazy(() => import('./VideoFrame'));
 
-/** The player's library loads with the first video. */
+/** The player's library loads with the first video. Without an address there is none. */
 export const LazyVideoFrame = (props: VideoFrameProps) => (
-  <Suspense>
-    <VideoFrame {...props} />
-  </Suspense>
+  <Suspense>{!!props.source && <VideoFrame {...props} />}</Suspense>
 );

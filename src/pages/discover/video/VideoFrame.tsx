@@ -32,6 +32,9 @@ export interface VideoFrameProps {
   onFullscreenEnd?: (isPlaying: boolean) => void;
 }
 
+/** Full screen plays the same video once more: the second time it comes from the phone. */
+const file = (uri: string) => ({ uri, useCaching: true });
+
 /** The system first pauses a video that leaves its full screen, then lets it go on. */
 const SETTLED_MS = 500;
 
@@ -50,8 +53,7 @@ export default function VideoFrame({
   const view = useRef<VideoView>(null);
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isFullscreen = useRef(false);
-  // Full screen plays the same video once more: the second time it comes from the phone.
-  const player = useVideoPlayer({ uri: source, useCaching: true }, (created) => {
+  const player = useVideoPlayer(file(source), (created) => {
     created.timeUpdateEventInterval = 0.25;
   });
 
@@ -75,9 +77,11 @@ export default function VideoFrame({
   );
 
   useEffect(() => {
-    if (paused) player.pause();
-    else player.play();
-  }, [player, paused]);
+    if (paused) return player.pause();
+    // One that failed without a network is tried again.
+    if (player.status === 'error') void player.replaceAsync(file(source));
+    player.play();
+  }, [player, source, paused]);
 
   useEventListener(player, 'sourceLoad', ({ availableVideoTracks }) => {
     // A file whose tracks aren't told lies as nearly all do.

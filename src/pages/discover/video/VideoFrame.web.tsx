@@ -18,8 +18,10 @@ export default function VideoFrame({ ref, source, paused, fit, onLoad, onProgres
 
   useEffect(() => {
     const element = video.current;
-    if (paused) element?.pause();
-    else element?.play().catch(() => {});
+    if (paused) return element?.pause();
+    // One that failed without a network is tried again.
+    if (element?.error) element.load();
+    element?.play().catch(() => {});
   }, [paused, source]);
 
   return (

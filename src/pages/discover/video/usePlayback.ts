@@ -15,8 +15,12 @@ export function usePlayback({
   const [paused, setPaused] = useState(startsPaused);
   const [progressData, setProgressData] = useState(atStart);
 
+  const seek = (seconds: number, toleranceMs: number) => {
+    frame.current?.seek(seconds, toleranceMs);
+    setProgressData((now) => ({ ...now, currentTime: seconds }));
+  };
   return {
-    frame,
+    seek,
     paused,
     setPaused,
     currentTime: progressData.currentTime,
@@ -36,10 +40,7 @@ export function usePlayback({
       paused,
       togglePaused: () => setPaused(!paused),
       progressData,
-      onValueChange(seconds: number) {
-        frame.current?.seek(seconds, seekToleranceMs);
-        setProgressData((now) => ({ ...now, currentTime: seconds }));
-      },
+      onValueChange: (seconds: number) => seek(seconds, seekToleranceMs),
     },
   };
 }
