@@ -177,7 +177,12 @@ const yearReport: CloudPart = (app, cloud) => {
         station: truck.fuel === 'electric' && first ? `${visited[0]?.name ?? ''}重卡超充站` : undefined,
       },
       keywords,
-      content: `${account.name || '师傅'}，这一年您把${Math.round(km)}公里的路，走成了一条绿色的线。清晨的车场、深夜的高速、风里的每一棵树，都记得您来过。愿新的一年，出车平安，归途有灯。`,
+      content: [
+        `${account.name || '师傅'}，这一年`,
+        `您把${Math.round(km)}公里的路，走成了一条绿色的线。`,
+        '清晨的车场、深夜的高速、风里的每一棵树，都记得您来过。',
+        '愿新的一年，出车平安，归途有灯。',
+      ].join('\n'),
     };
   }
 
@@ -253,7 +258,11 @@ const yearReport: CloudPart = (app, cloud) => {
         chargeMaxCharge: charged?.did.charges,
       },
       keywords: [['金牌调度指挥官', '车队洞察先驱', '管车运维高手'][account.id % 3]],
-      content: `${own.length}辆车，${Math.round(whole.km)}公里，每一次平安归队的背后，都有您的安排与牵挂。愿新的一年，车队一路绿灯，人人按时回家。`,
+      content: [
+        `${own.length}辆车，${Math.round(whole.km)}公里`,
+        '每一次平安归队的背后，都有您的安排与牵挂。',
+        '愿新的一年，车队一路绿灯，人人平安回家。',
+      ].join('\n'),
     };
   }
 

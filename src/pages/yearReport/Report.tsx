@@ -11,7 +11,7 @@ import { useLightStatusBar } from '@/components/page/StatusBarComp';
 import type { CapturedViewHandle } from '@/components/pictures/CapturedView';
 import { usePhotoActions } from '@/components/pictures/usePhotoActions';
 import { colors } from '@/core/colors';
-import { logError } from '@/core/log';
+import { logError, logWarn } from '@/core/log';
 import { leaveScreen, type AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { shareWebPage } from '@/core/share';
@@ -70,22 +70,22 @@ export function Report({
   useReadyMade(stage !== 'entry', pages);
 
   const header = insets.top + HEADER;
-  const free = Math.min(header + getScaleWidth(12), Math.max(36, 0.08 * size.height));
+  const free = Math.min(header + getScaleWidth(12), Math.max(getScaleWidth(36), 0.08 * size.height));
   const space = useMemo(
     () => ({
       height: size.height,
       // The first line keeps clear of the header's icons, also under a notch.
       top: Math.max(free, header),
-      bottom: Math.max(insets.bottom + 12, 16),
+      bottom: Math.max(insets.bottom + getScaleWidth(12), getScaleWidth(16)),
     }),
     [size.height, free, header, insets.bottom],
   );
 
   const capture = () => card.current!.capture(...CARD_PIXELS);
-  const share = (scene: 0 | 1) =>
-    shared === 'card'
-      ? void photos.share(capture, scene)
-      : void shareWebPage(sharedPage, scene, { largeSign: true });
+  const share = (scene: 0 | 1) => {
+    if (shared === 'card') return void photos.share(capture, scene);
+    shareWebPage(sharedPage, scene, { largeSign: true }).catch((error) => logWarn('[report]', error));
+  };
 
   return (
     <View testID="report" style={styles.report} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
@@ -103,6 +103,7 @@ export function Report({
                   ref={card}
                   page={page}
                   space={space}
+                  busy={photos.busy}
                   onRestart={() => setPage(pages[0].id)}
                   onShare={async () => (await photos.isAllowed()) && setShared('card')}
                 />
@@ -157,7 +158,7 @@ function useReadyMade(isWanted: boolean, pages: ReportPage[]) {
 
 const ICON = getScaleWidth(24);
 /** From the status bar to the first line. */
-const HEADER = 56;
+const HEADER = getScaleWidth(56);
 
 const styles = StyleSheet.create({
   report: { flex: 1, backgroundColor: '#0C1C2C', overflow: 'hidden' },

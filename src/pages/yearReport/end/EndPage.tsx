@@ -1,6 +1,7 @@
 import { Image as CoverImage } from 'expo-image';
 import type { Ref } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
+import { Button } from '@/components/forms/Button';
 import { CapturedPicture, CapturedView, type CapturedViewHandle } from '@/components/pictures/CapturedView';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -16,17 +17,29 @@ interface EndPageProps {
   ref: Ref<CapturedViewHandle>;
   page: ReportPage;
   space: PageSpace;
+  /** The card is on its way to a file. */
+  busy: boolean;
   onRestart: () => void;
   onShare: () => void;
 }
 
 /** The year's badge on a card that can be sent to others. */
-export function EndPage({ ref, page: { background, badges = [] }, space, onRestart, onShare }: EndPageProps) {
+export function EndPage({
+  ref,
+  page: { background, badges = [] },
+  space,
+  busy,
+  onRestart,
+  onShare,
+}: EndPageProps) {
   const room = space.height - space.top - space.bottom - FOOT;
   const scale = Math.min(1, room / CARD.height);
   return (
     <View style={styles.page}>
-      <CoverImage source={background} contentFit="cover" style={StyleSheet.absoluteFill} />
+      {/* A browser would take a picture along with the mouse. */}
+      <View style={StyleSheet.absoluteFill} pointerEvents="none">
+        <CoverImage source={background} contentFit="cover" style={StyleSheet.absoluteFill} />
+      </View>
       <View style={[styles.room, { marginTop: space.top, height: room }]}>
         {/* A short phone shows the card smaller; its picture stays the same. */}
         <View style={[styles.frame, { transform: [{ scale }] }]}>
@@ -41,20 +54,19 @@ export function EndPage({ ref, page: { background, badges = [] }, space, onResta
         </View>
       </View>
       <View style={styles.buttons}>
-        <Pressable
-          accessibilityRole="button"
+        <Button
+          text="再次观看年度报告"
           onPress={onRestart}
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-        >
-          <Text style={styles.buttonText}>再次观看年度报告</Text>
-        </Pressable>
-        <Pressable
-          accessibilityRole="button"
+          style={[styles.button, styles.outlined]}
+          textStyle={[styles.buttonText, styles.dark]}
+        />
+        <Button
+          text="分享我的年度报告"
+          loading={busy}
           onPress={onShare}
-          style={({ pressed }) => [styles.button, styles.filled, pressed && styles.pressed]}
-        >
-          <Text style={[styles.buttonText, styles.filledText]}>分享我的年度报告</Text>
-        </Pressable>
+          style={styles.button}
+          textStyle={styles.buttonText}
+        />
       </View>
       <Image source={require('@/assets/images/yearReport/icon_logo.png')} style={styles.logo} />
     </View>
@@ -83,6 +95,7 @@ const Badge = ({ badge: { icon, image, connect, score } }: { badge: ReportBadge 
 
 /** Whole points: the card's picture then ends where the card does. */
 const CARD = { width: Math.round(getScaleWidth(300)), height: Math.round(getScaleWidth(520)) };
+const DARK = '#181816';
 const BUTTON = getScaleWidth(52);
 const LOGO = getScaleWidth(28);
 const GAP = getScaleWidth(12);
@@ -109,16 +122,11 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: GAP, width: getScaleWidth(335), marginTop: GAP },
   button: {
     flex: 1,
-    height: BUTTON,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: '#181816',
-    borderRadius: getScaleWidth(8),
+    width: 'auto',
+    marginLeft: 0,
   },
-  pressed: { opacity: 0.7 },
-  filled: { backgroundColor: '#181816' },
-  buttonText: { fontSize: getScaleWidth(14), fontWeight: 'bold', color: '#181816' },
-  filledText: { color: colors.white },
+  outlined: { borderWidth: 1, borderColor: DARK, backgroundColor: colors.clear },
+  buttonText: { fontSize: getScaleWidth(14), fontWeight: 'bold' },
+  dark: { color: DARK },
   logo: { width: getScaleWidth(120), height: LOGO, marginTop: GAP },
 });

@@ -61,7 +61,7 @@ export function ReportPager({ pages, currentPageId, setPage, height, isOpen, ren
     Animated.parallel([
       Animated.timing(turned, { toValue: next, ...settle }),
       Animated.timing(swiped, { toValue: 0, ...settle }),
-    ]).start(({ finished }) => finished && setLeaving(undefined));
+    ]).start(() => setLeaving((id) => (id === currentPageId ? undefined : id)));
   };
 
   const down = useRef({ x: 0, y: 0 });
@@ -105,6 +105,7 @@ export function ReportPager({ pages, currentPageId, setPage, height, isOpen, ren
       onResponderTerminationRequest={() => false}
       onResponderRelease={letGo}
       onResponderTerminate={letGo}
+      testID="pager"
       {...{ onWheel }}
       style={styles.pager}
     >
