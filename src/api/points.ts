@@ -3,11 +3,11 @@ import { list, number, or, page, read, record, text, type Read } from '@/core/re
 import { needReLogin } from '@/core/session';
 
 const pointsTask = record({
-  taskName: or(text, ''),
-  points: or(number, 0),
-  description: or(text, ''),
-  progress: or(number, 0),
-  totalProgress: or(number, 0),
+  taskName: text,
+  points: number,
+  description: text,
+  progress: number,
+  totalProgress: number,
   image: text,
   intent: text,
 });

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { activityRecord, reqMineRank } from '@/api/activity';
 import { useScrollOffset } from '@/components/page/FadingBar';
-import { Page } from '@/components/page/Page';
 import { TabRow } from '@/components/tabs/TabRow';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -38,7 +37,7 @@ export default function ActivityMineRanking({ navigation, route }: ScreenProps<'
   };
 
   return (
-    <Page style={styles.page}>
+    <View style={styles.page}>
       <ActivityTitle offset={offset} navigation={navigation} title={route.params?.title || '我的排名'} />
       <RankList
         header={
@@ -72,12 +71,12 @@ export default function ActivityMineRanking({ navigation, route }: ScreenProps<'
         onScroll={onScroll}
       />
       <RulesModal visible={showsRules} html={data?.ruleContent} onClose={() => setShowsRules(false)} />
-    </Page>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { paddingTop: 0 },
+  page: { flex: 1, backgroundColor: colors.page },
   panel: {
     paddingTop: getScaleWidth(6),
     paddingHorizontal: getScaleWidth(14),

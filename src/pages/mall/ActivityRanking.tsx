@@ -1,7 +1,8 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { activityRecord } from '@/api/activity';
 import { useScrollOffset } from '@/components/page/FadingBar';
-import { Page } from '@/components/page/Page';
+import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { ActivityTitle } from './activities/ActivityTitle';
 import { HeaderRanking } from './ranking/HeaderRanking';
@@ -17,7 +18,7 @@ export default function ActivityRanking({ navigation, route }: ScreenProps<'Acti
   const [showsRules, setShowsRules] = useState(false);
 
   return (
-    <Page style={{ paddingTop: 0 }}>
+    <View style={styles.page}>
       <ActivityTitle offset={offset} navigation={navigation} title={route.params?.title || '活动排名'} />
       <RankList
         header={
@@ -37,6 +38,8 @@ export default function ActivityRanking({ navigation, route }: ScreenProps<'Acti
         onScroll={onScroll}
       />
       <RulesModal visible={showsRules} html={data?.ruleContent} onClose={() => setShowsRules(false)} />
-    </Page>
+    </View>
   );
 }
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: colors.page } });

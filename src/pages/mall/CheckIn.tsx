@@ -70,7 +70,8 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
     if (task.intent === 'messageSetting') return openNotifications();
     const place = placeOf(task.intent, navigation.getState().routeNames);
     if (place?.tab) navigation.popTo('Home', { screen: place.tab });
-    else if (place?.screen) navigation.navigate(place.screen as 'VehicleAdd');
+    // One that is already below is returned to.
+    else if (place?.screen) navigation.navigate(place.screen as 'VehicleAdd', undefined, { pop: true });
   };
 
   const refresh = async () => {

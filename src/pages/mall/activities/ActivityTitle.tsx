@@ -35,7 +35,9 @@ export function ActivityTitle({ offset, navigation, title, onShare }: ActivityTi
       <TopBar
         navigation={navigation}
         text={isWhite ? title : undefined}
-        backIcon={<IconChevronLeft size={getScaleWidth(24)} strokeWidth={1.8} color={color} />}
+        backIcon={
+          <IconChevronLeft size={getScaleWidth(24)} strokeWidth={1.8} color={color} style={styles.arrow} />
+        }
         right={
           onShare && (
             <Button
@@ -53,6 +55,8 @@ export function ActivityTitle({ offset, navigation, title, onShare }: ActivityTi
 
 const styles = StyleSheet.create({
   shade: { position: 'absolute', top: 0, left: 0, right: 0, height: '130%' },
+  // The sign stands in the middle of its own room.
+  arrow: { marginLeft: getScaleWidth(-7) },
   share: {
     width: 'auto',
     minWidth: 44,

@@ -28,12 +28,13 @@ test.each([
   [10, '已连续签到10天，获得额外积分奖励'],
 ])('%i days in a row', (days, text) => expect(streakText(days)).toBe(text));
 
-test.each([
+test.each<[number | undefined, number | undefined, boolean]>([
   [2, 2, true],
   [3, 2, false],
   [0, 0, false],
-])('%i of %i steps: done %p', (progress, totalProgress, done) =>
-  expect(isDone({ taskName: '', points: 0, description: '', progress, totalProgress })).toBe(done),
+  [undefined, undefined, false],
+])('%p of %p steps: done %p', (progress, totalProgress, done) =>
+  expect(isDone({ progress, totalProgress })).toBe(done),
 );
 
 test('a task leads to a tab, to a screen or nowhere', () => {

@@ -24,7 +24,7 @@ export const streakText = (days: number) =>
     : `已连续签到${days}天，获得额外积分奖励`;
 
 export const isDone = ({ progress, totalProgress }: PointsTask) =>
-  totalProgress !== 0 && progress === totalProgress;
+  !!totalProgress && progress === totalProgress;
 
 const tabs: readonly string[] = ['discover', 'service', 'car', 'buyACar', 'mine'] satisfies TabName[];
 

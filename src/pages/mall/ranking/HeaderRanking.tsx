@@ -20,11 +20,13 @@ interface HeaderRankingProps {
 export const HeaderRanking = ({ data, ranking, onShowRule, onOpenMine }: HeaderRankingProps) => (
   <View>
     <Banner image={data?.image} onShowRule={onShowRule} />
-    <InstalmentStrip
-      instalments={data?.instalments ?? []}
-      selected={ranking.picked}
-      onSelect={ranking.pickInstalment}
-    />
+    {!!data?.instalments.length && (
+      <InstalmentStrip
+        instalments={data.instalments}
+        selected={ranking.picked}
+        onSelect={ranking.pickInstalment}
+      />
+    )}
     <View style={styles.panel}>
       <Pressable
         accessibilityRole="button"

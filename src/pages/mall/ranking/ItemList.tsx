@@ -28,7 +28,11 @@ export function ItemList({ item, type, fuelType }: ItemListProps) {
   const plate = maskedPlate(plateNumber);
   const value = `${data ?? '--'}${unit}`;
   return (
-    <View style={styles.row} accessible accessibilityLabel={`第${number}名，${plate}，${label}${value}`}>
+    <View
+      style={styles.row}
+      accessible
+      accessibilityLabel={`${number > 0 ? `第${number}名，` : ''}${plate}，${label}${value}`}
+    >
       <View style={styles.rank}>
         {medals[number] ? (
           <Image source={medals[number]} style={styles.medal} />

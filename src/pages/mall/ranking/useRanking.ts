@@ -4,24 +4,17 @@ import { accepted } from '@/core/reply';
 import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
 import { activityModel } from '@/store/models/activityModel';
+import { answered } from '../activities/answered';
 import { byRank, firstShown } from './rankingRules';
 import type { TypeChoice } from './TypeView';
 
 /** A swipe across several cards asks only for the one that it ends on. */
 const SETTLE_MS = 600;
 
-/** What can be ranked. The tree of an earlier visit serves when no new one comes. */
-async function loadTree() {
-  const before = activityModel.getState().vehicleTypeTree;
-  const tree = await activityModel.loadVehicleTypeTree();
-  if (!tree.length && tree === before) throw new Error('no vehicle types');
-  return tree;
-}
-
 /** The ranking of one instalment, fuel and vehicle type. */
 export function useRanking(instalments: ActivityInstalment[]) {
   const tree = useModel(activityModel, ({ vehicleTypeTree }) => vehicleTypeTree);
-  const types = useAnswer(loadTree, '');
+  const types = useAnswer(() => answered('vehicleTypeTree', activityModel.loadVehicleTypeTree), '');
   const [picked, pickInstalment] = useState(() => firstShown(instalments));
   const [asked, setAsked] = useState(picked);
   const [chosen, setChosen] = useState<TypeChoice>({ fuel: 0, vehicle: 0 });
