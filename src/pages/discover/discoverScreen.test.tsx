@@ -60,10 +60,14 @@ test('behind another tab the first feed says nothing, and loads once the cloud i
   });
   await act(async () => void (await httpClient.get('/any')));
   await pass(50);
-  expect(counter()).toBe('1/2');
-  await pass(10000);
-  expect(counter()).toBe('1/2');
   expect(barStyle()).toBe('dark-content');
+  goTo('discover');
+  expect(counter()).toBe('1/2');
+  await pass(3300);
+  expect(counter()).toBe('2/2');
+  goTo('car');
+  await pass(10000);
+  expect(counter()).toBe('2/2');
 });
 
 test('the status bar is light only over the banner', async () => {

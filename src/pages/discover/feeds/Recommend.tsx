@@ -1,8 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View, type ScrollViewProps } from 'react-native';
 import { apiBanner, apiRecommend, type RecommendHead } from '@/api/content';
 import type { ActivityRecord } from '@/api/activity';
+import { useIsInFront } from '@/components/tabs/SwipedPages';
 import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { loadMainActivity } from '@/store/models/activityModel';
@@ -39,32 +40,39 @@ export function Recommend({ onScroll, onBanner }: RecommendProps) {
     return page > 1 || !news.records.length ? news : { ...news, head: await loadHead() };
   });
 
+  // It loads with Home, but its pictures wait for a reader: until then the network is the truck's.
+  const isInFront = useIsInFront();
+  const [isRead, setRead] = useState(isInFront);
+  if (isInFront && !isRead) setRead(true);
+
   const hasBanner = !feed.failed && isHead(feed.rows[0]);
   useEffect(() => onBanner(hasBanner), [hasBanner, onBanner]);
 
   return (
     <View style={styles.page}>
-      <FeedList
-        feed={feed}
-        onScroll={onScroll}
-        hasBanner={hasBanner}
-        renderHead={({ content, activity }) => (
-          <>
-            <View style={styles.above} />
-            <ItemFireRender data={content?.bannerList} />
-            <ItemQuickEntryRender data={content} />
-            {activity && <ItemActivityRender data={activity} />}
-            <ItemDoubleTitleRender title="栎澄资讯" desc="VORN-News" />
-          </>
-        )}
-        renderArticle={(news) => (
-          <ArticleCard
-            article={news}
-            source="VORN QELVO"
-            onPress={() => navigation.navigate('RecmdNewsInfo', { url: news.detailUrl ?? '' })}
-          />
-        )}
-      />
+      {isRead && (
+        <FeedList
+          feed={feed}
+          onScroll={onScroll}
+          hasBanner={hasBanner}
+          renderHead={({ content, activity }) => (
+            <>
+              <View style={styles.above} />
+              <ItemFireRender data={content?.bannerList} />
+              <ItemQuickEntryRender data={content} />
+              {activity && <ItemActivityRender data={activity} />}
+              <ItemDoubleTitleRender title="栎澄资讯" desc="VORN-News" />
+            </>
+          )}
+          renderArticle={(news) => (
+            <ArticleCard
+              article={news}
+              source="VORN QELVO"
+              onPress={() => navigation.navigate('RecmdNewsInfo', { url: news.detailUrl ?? '' })}
+            />
+          )}
+        />
+      )}
     </View>
   );
 }
