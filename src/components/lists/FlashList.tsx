@@ -1,5 +1,5 @@
 import { FlashList as LibraryList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { View, type LayoutChangeEvent, type ViewProps } from 'react-native';
 import { logWarn } from '@/core/log';
 
@@ -28,16 +28,49 @@ const JUMP_MS = 150;
 
 const KEEP_OFFSET = { disabled: true };
 
+/** How long a list that is back on screen may take to give its rows their heights again. */
+const RETURN_MS = 300;
+
+/**
+ * Under another screen a browser gives the list no room: its rows measure nothing, and it would stand at its top again
+ * when it comes back.
+ */
+function keepPlace() {
+  let offset = 0;
+  let state: 'seen' | 'hidden' | 'returning' = 'seen';
+  return {
+    note(place: number) {
+      if (state === 'seen') offset = place;
+    },
+    forget: () => void (offset = 0),
+    hear({ nativeEvent }: LayoutChangeEvent) {
+      if (!nativeEvent.layout.height) state = 'hidden';
+      else if (state === 'hidden') {
+        state = 'returning';
+        setTimeout(() => state === 'returning' && (state = 'seen'), RETURN_MS);
+      }
+    },
+    /** Where the list belongs, as long as it may have lost its place. */
+    lost: () => (state === 'returning' ? offset : undefined),
+  };
+}
+
 /** Draws only the rows on screen. */
-export function FlashList<T>({ chosenBy, onEndReached, ...props }: ListProps<T>) {
+export function FlashList<T>({ chosenBy, onEndReached, onScroll, ...props }: ListProps<T>) {
   const list = useRef<FlashListRef<T>>(null);
+  const [place] = useState(keepPlace);
   const shown = useRef({ chosenBy, since: 0 });
   useLayoutEffect(() => {
     if (shown.current.chosenBy === chosenBy) return;
     shown.current = { chosenBy, since: Date.now() };
+    place.forget();
     list.current?.scrollToOffset({ offset: 0, animated: false });
-  }, [chosenBy]);
+  }, [chosenBy, place]);
 
+  const restore = () => {
+    const offset = place.lost();
+    if (offset !== undefined) list.current?.scrollToOffset({ offset, animated: false });
+  };
   const endReached = () => {
     if (Date.now() - shown.current.since > JUMP_MS) return onEndReached?.();
     setTimeout(() => {
@@ -50,7 +83,16 @@ export function FlashList<T>({ chosenBy, onEndReached, ...props }: ListProps<T>)
     <LibraryList
       // Otherwise a row that comes to stand first, like the chosen vehicle's, opens scrolled out of view.
       maintainVisibleContentPosition={KEEP_OFFSET}
+      onLayout={(event) => {
+        place.hear(event);
+        restore();
+      }}
+      onCommitLayoutEffect={restore}
       {...props}
+      onScroll={(event) => {
+        place.note(event.nativeEvent.contentOffset?.y ?? 0);
+        onScroll?.(event);
+      }}
       ref={list}
       onEndReached={onEndReached && endReached}
       CellRendererComponent={Cell}

@@ -76,6 +76,8 @@ export function PointsMall() {
             </>
           }
           onScroll={(event: NativeSyntheticEvent<NativeScrollEvent>) => {
+            // A browser also reports the end of a scroll from a list that is gone or covered.
+            if (!event.nativeEvent.layoutMeasurement.height) return;
             noteView(event.nativeEvent);
             onScroll(event);
           }}
