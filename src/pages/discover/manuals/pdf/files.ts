@@ -2,7 +2,11 @@
 declare function fileText(name: string): string;
 declare function fileData(name: string): string;
 
-export const workerCode = () => fileText('pdfjs-dist/legacy/build/pdf.worker.min.mjs');
+/** A plain script: a page that is a file, as on phones, can start no worker that is a module. */
+export const workerCode = () =>
+  fileText('pdfjs-dist/legacy/build/pdf.worker.min.mjs')
+    .replace(/export\{\w+\};?$/, '')
+    .replaceAll('import.meta.url', '""');
 
 /** What a PDF file may count on: the character tables of Chinese fonts that it doesn't bring, signs, picture formats. */
 export const readerFiles: Record<string, string> = {

@@ -42,7 +42,7 @@ class Parts extends PDFDataRangeTransport {
 /** Reads a PDF file of so many bytes; `close` ends its worker. */
 export function openPdf(size: number, read: ReadPart) {
   const code = URL.createObjectURL(new Blob([workerCode()], { type: 'text/javascript' }));
-  const thread = new Worker(code, { type: 'module' });
+  const thread = new Worker(code);
   const worker = PDFWorker.create({ port: thread, verbosity: VerbosityLevel.ERRORS });
 
   const document = new Promise<PDFDocumentProxy>((resolve, reject) => {
