@@ -4,7 +4,7 @@ import { expect, skipStartPicture, tab, test } from './fixtures';
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
 
-test.use({ expectedProblems: [/Failed to load resource/, /WebSocket connection/] });
+test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });
 test.beforeEach(async ({ desk, openApp, page }) => {
   await skipStartPicture(desk);
   await openApp('13800000004');
@@ -33,7 +33,7 @@ test('a manual is saved, opened, and opened again without a network', async ({ p
   await expect(cover).toBeVisible();
   await press(page, '返回');
   await press(page, '打开氢燃料牵引车（6x4）使用说明书');
-  await expect(page.getByText('抱歉页面加载失败了')).toBeVisible();
+  await expect(page.getByText('抱歉页面加载失败了').filter({ visible: true })).toBeVisible();
   await desk.post('/phone', { network: true });
   await press(page, '重新加载');
   await expect(cover).toBeVisible();
