@@ -17,7 +17,7 @@ export default function DriverReport({ navigation }: ScreenProps<'DriverReport'>
   const vehicles = useReportVehicles();
   const summary = useSummary(stages.stage, vin ? () => reqSummaryDriver({ vin }) : undefined);
   const pages = useMemo(() => buildReportPages(summary), [summary]);
-  const { run } = useAction();
+  const { busy, run } = useAction();
 
   const begin = (vin?: string) => {
     setVin(vin);
@@ -38,6 +38,7 @@ export default function DriverReport({ navigation }: ScreenProps<'DriverReport'>
       stages={stages}
       summary={summary}
       pages={pages}
+      busy={busy}
       onStart={() => void start()}
     >
       <VehiclesModal

@@ -40,6 +40,8 @@ interface ReportProps {
   summary?: ReportSummary;
   pages: ReportPage[];
   isFleet?: boolean;
+  /** The start waits for something. */
+  busy?: boolean;
   /** The user has agreed and wants to see it. */
   onStart: () => void;
   /** What opens over it. */
@@ -53,6 +55,7 @@ export function Report({
   summary,
   pages,
   isFleet = false,
+  busy = false,
   onStart,
   children,
 }: ReportProps) {
@@ -115,7 +118,12 @@ export function Report({
         </Animated.View>
       )}
       {stage === 'entry' && (
-        <EntryPage isFleet={isFleet} onStart={onStart} onRead={(page) => navigation.navigate(page)} />
+        <EntryPage
+          isFleet={isFleet}
+          busy={busy}
+          onStart={onStart}
+          onRead={(page) => navigation.navigate(page)}
+        />
       )}
       {stage === 'loading' && <LoadingPage width={size.width} progress={progress} />}
       <View style={[styles.header, { top: insets.top }]} pointerEvents="box-none">

@@ -16,6 +16,8 @@ import { useSlideIn } from './useSlideIn';
 interface EntryPageProps {
   /** Of the fleet's report: its start button has a dark rim. */
   isFleet: boolean;
+  /** The start waits for something. */
+  busy: boolean;
   /** The user has agreed and wants to see it. */
   onStart: () => void;
   onRead: (page: 'UserServiceAgreement' | 'PrivacyPolicyAgreement') => void;
@@ -25,7 +27,7 @@ const START = ['同', '意', '并', '开', '启'];
 const TICK = getScaleWidth(16);
 
 /** A report's cover. */
-export function EntryPage({ isFleet, onStart, onRead }: EntryPageProps) {
+export function EntryPage({ isFleet, busy, onStart, onRead }: EntryPageProps) {
   const { top, bottom } = useSafeAreaInsets();
   const [agrees, setAgrees] = useState(false);
   const slideIn = useSlideIn();
@@ -52,8 +54,13 @@ export function EntryPage({ isFleet, onStart, onRead }: EntryPageProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="同意并开启年度报告"
+          aria-busy={busy}
           onPress={start}
-          style={({ pressed }) => [styles.button, isFleet && styles.rimmed, pressed && styles.pressed]}
+          style={({ pressed }) => [
+            styles.button,
+            isFleet && styles.rimmed,
+            (pressed || busy) && styles.pressed,
+          ]}
         >
           <Image source={require('@/assets/images/yearReport/button_report.png')} style={styles.plate} />
           <View style={styles.letters}>
