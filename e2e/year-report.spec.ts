@@ -83,7 +83,7 @@ async function saveCard(page: Page) {
 const lateMedals = (desk: Desk) =>
   desk.post('/faults', {
     match: 'GET /pictures/app-image/year-report/icon_mileage_new.png',
-    delayMs: 8000,
+    delayMs: 5000,
     times: 9,
   });
 
