@@ -64,7 +64,15 @@ test('a driver finds his truck in a contest, with one rank in both lists', async
   await press(page, '朋友圈');
   await expect(page.getByText(/分享到朋友圈/)).toBeVisible();
 
+  const hasTitleFace = () =>
+    page.evaluate(() => {
+      const families: string[] = [];
+      document.fonts.forEach(({ family }) => families.push(family));
+      return families.some((family) => family.includes('AlimamaShuHeiTi-Bold'));
+    });
+  expect(await hasTitleFace()).toBe(false);
   await press(page, '排行榜');
+  await expect.poll(hasTitleFace).toBe(true);
   const cards = page.getByRole('tab', { name: /活动时间/ });
   await expect(cards.nth(3)).toHaveAttribute('aria-selected', 'true');
   await swipe(page, false);

@@ -1,13 +1,4 @@
-import {
-  Fragment,
-  useContext,
-  useEffect,
-  useEffectEvent,
-  useMemo,
-  useRef,
-  useState,
-  type ReactNode,
-} from 'react';
+import { Fragment, useContext, useEffect, useEffectEvent, useMemo, useState, type ReactNode } from 'react';
 import {
   Animated,
   Easing,
@@ -15,7 +6,6 @@ import {
   StyleSheet,
   useWindowDimensions,
   View,
-  type GestureResponderEvent,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
@@ -23,6 +13,7 @@ import { useNativeDriver } from '@/components/motion';
 import { HoldPages, useIsInFront } from '@/components/tabs/SwipedPages';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
+import { useSwipe } from './useSwipe';
 
 const TURN_MS = 3200;
 /** The pager stays longer on what a finger has chosen. */
@@ -30,8 +21,6 @@ const TURN_AFTER_TOUCH_MS = isIos ? 1200 : 5200;
 const SETTLE_MS = 260;
 /** A swipe further than this turns one page, however far or fast it goes. */
 const SWIPE = getScaleWidth(30);
-/** From here on a finger that moves sideways swipes, and no longer presses. */
-const SLACK = 6;
 /** Pages kept ready on each side. */
 const READY = 2;
 
@@ -128,21 +117,16 @@ export function LoopingPager<Entry>({
   const holdPages = useContext(HoldPages);
   useEffect(() => (isTouched ? holdPages() : undefined), [isTouched, holdPages]);
 
-  const down = useRef({ x: 0, y: 0 });
-  /** How far the strip still stood from its page when the swipe caught it. */
-  const caught = useRef<number>(undefined);
-  const isSwipe = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
-    const across = Math.abs(pageX - down.current.x);
-    return count > 1 && across > SLACK && across > Math.abs(pageY - down.current.y);
-  };
-  const follow = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
-    if (caught.current !== undefined) swiped.setValue(caught.current + (pageX - down.current.x) / width);
-  };
-  const letGo = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
-    const across = pageX - down.current.x;
-    turnBy(Math.abs(across) > SWIPE ? -Math.sign(across) : 0);
-    setTouch('over');
-  };
+  const swipe = useSwipe({
+    place: swiped,
+    step: width,
+    canSwipe: count > 1,
+    onStart: () => setTouch('swiped'),
+    onEnd: (across) => {
+      turnBy(Math.abs(across) > SWIPE ? -Math.sign(across) : 0);
+      setTouch('over');
+    },
+  });
 
   const ready = count > 1 ? READY : count - 1;
   const pages = Array.from({ length: 2 * ready + 1 }, (_, page) => position - ready + page);
@@ -152,22 +136,7 @@ export function LoopingPager<Entry>({
       onTouchStart={() => setTouch('held')}
       onTouchEnd={() => setTouch('over')}
       onTouchCancel={() => setTouch('over')}
-      onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY } }) => {
-        down.current = { x: pageX, y: pageY };
-        return false;
-      }}
-      onMoveShouldSetResponderCapture={isSwipe}
-      onResponderGrant={() => {
-        setTouch('swiped');
-        caught.current = undefined;
-        swiped.stopAnimation((left) => (caught.current = left));
-        // The page must not scroll away under the swipe.
-        return true;
-      }}
-      onResponderMove={follow}
-      onResponderTerminationRequest={() => false}
-      onResponderRelease={letGo}
-      onResponderTerminate={letGo}
+      {...swipe}
       style={[styles.pager, style]}
     >
       <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ translateX }] }]}>

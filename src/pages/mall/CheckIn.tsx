@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reqCheckIn, type PointsTask } from '@/api/points';
-import { Button } from '@/components/forms/Button';
 import { ListRefresh } from '@/components/lists/ListRefresh';
+import { BarButton } from '@/components/page/BarButton';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -87,14 +87,7 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
       <TopBar
         navigation={navigation}
         text="签到"
-        right={
-          <Button
-            text="积分规则"
-            onPress={() => navigation.navigate('CreditsRules')}
-            style={styles.rules}
-            textStyle={styles.rulesText}
-          />
-        }
+        right={<BarButton text="积分规则" onPress={() => navigation.navigate('CreditsRules')} />}
       />
       <ScrollView
         showsVerticalScrollIndicator={false}
@@ -130,8 +123,6 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
 
 const styles = StyleSheet.create({
   band: { position: 'absolute', top: 0, left: 0, right: 0, height: getScaleWidth(300) },
-  rules: { width: 'auto', height: '100%', marginLeft: 'auto', backgroundColor: colors.clear },
-  rulesText: { fontSize: getScaleWidth(13), color: colors.text },
   content: { paddingHorizontal: getScaleWidth(14), paddingTop: getScaleWidth(6) },
   empty: { height: getScaleWidth(260) },
   emptyPicture: { marginTop: getScaleWidth(20) },

@@ -1,14 +1,13 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { reqPointsRecords } from '@/api/points';
-import { Button } from '@/components/forms/Button';
 import { PagedList } from '@/components/lists/PagedList';
+import { BarButton } from '@/components/page/BarButton';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { accepted } from '@/core/reply';
-import { getScaleWidth } from '@/core/scale';
 import { usePages } from '@/core/usePages';
 import { pointsModel } from '@/store/models/pointsModel';
 import { ItemView } from './credits/ItemView';
@@ -49,14 +48,7 @@ export default function MineCredits({ navigation }: ScreenProps<'MineCredits'>) 
       <TopBar
         navigation={navigation}
         text="我的积分"
-        right={
-          <Button
-            text="我的订单"
-            onPress={() => navigation.navigate('ExchangeRecords')}
-            style={styles.orders}
-            textStyle={styles.ordersText}
-          />
-        }
+        right={<BarButton text="我的订单" onPress={() => navigation.navigate('ExchangeRecords')} />}
       />
       <MineCreditsHeader
         navigation={navigation}
@@ -73,7 +65,5 @@ export default function MineCredits({ navigation }: ScreenProps<'MineCredits'>) 
 
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.white },
-  orders: { width: 'auto', height: '100%', marginLeft: 'auto', backgroundColor: colors.clear },
-  ordersText: { fontSize: getScaleWidth(13), color: colors.text },
   list: { flex: 1 },
 });

@@ -1,7 +1,7 @@
 import IconChevronLeft from '@tabler/icons-react-native/IconChevronLeft';
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, type Animated } from 'react-native';
-import { Button } from '@/components/forms/Button';
+import { BarButton } from '@/components/page/BarButton';
 import { FadingBar, usePassed } from '@/components/page/FadingBar';
 import { useLightStatusBar } from '@/components/page/StatusBarComp';
 import { TopBar } from '@/components/page/TopBar';
@@ -38,16 +38,7 @@ export function ActivityTitle({ offset, navigation, title, onShare }: ActivityTi
         backIcon={
           <IconChevronLeft size={getScaleWidth(24)} strokeWidth={1.8} color={color} style={styles.arrow} />
         }
-        right={
-          onShare && (
-            <Button
-              text="分享"
-              onPress={onShare}
-              style={styles.share}
-              textStyle={[styles.shareText, { color }]}
-            />
-          )
-        }
+        right={onShare && <BarButton text="分享" color={color} onPress={onShare} />}
       />
     </FadingBar>
   );
@@ -57,12 +48,4 @@ const styles = StyleSheet.create({
   shade: { position: 'absolute', top: 0, left: 0, right: 0, height: '130%' },
   // The sign stands in the middle of its own room.
   arrow: { marginLeft: getScaleWidth(-7) },
-  share: {
-    width: 'auto',
-    minWidth: 44,
-    height: '100%',
-    marginLeft: 'auto',
-    backgroundColor: colors.clear,
-  },
-  shareText: { fontSize: getScaleWidth(14), fontWeight: '500' },
 });

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import {
   Animated,
   Easing,
@@ -6,19 +6,17 @@ import {
   StyleSheet,
   useWindowDimensions,
   View,
-  type GestureResponderEvent,
   type ViewStyle,
 } from 'react-native';
 import type { ActivityInstalment } from '@/api/activity';
 import { useNativeDriver } from '@/components/motion';
+import { useSwipe } from '@/components/pictures/useSwipe';
 import { getScaleWidth } from '@/core/scale';
 import { ItemPicker } from './ItemPicker';
 
 /** From one card's middle to the next one's. */
 const STEP = getScaleWidth(222);
 const CARD = getScaleWidth(200);
-/** From here on a finger that moves sideways swipes, and no longer presses. */
-const SLACK = 6;
 /** A shorter swipe than to the next card's half turns to it all the same. */
 const SWIPE = getScaleWidth(30);
 
@@ -34,8 +32,6 @@ export function InstalmentStrip({ instalments, selected, onSelect }: InstalmentS
   const { width } = useWindowDimensions();
   const [place] = useState(() => new Animated.Value(-selected * STEP));
   const [isSwiped, setSwiped] = useState(false);
-  const down = useRef({ x: 0, y: 0 });
-  const caught = useRef(-selected * STEP);
 
   const settle = (index: number) => {
     const reached = Math.min(Math.max(index, 0), instalments.length - 1);
@@ -48,40 +44,18 @@ export function InstalmentStrip({ instalments, selected, onSelect }: InstalmentS
     if (reached !== selected) onSelect(reached);
   };
 
-  const isSwipe = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
-    const across = Math.abs(pageX - down.current.x);
-    return across > SLACK && across > Math.abs(pageY - down.current.y);
-  };
-  const follow = ({ nativeEvent: { pageX } }: GestureResponderEvent) =>
-    place.setValue(caught.current + pageX - down.current.x);
-  const letGo = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
-    const across = pageX - down.current.x;
-    const nearest = -Math.round((caught.current + across) / STEP);
-    const turns = nearest === selected && Math.abs(across) > SWIPE;
-    setSwiped(false);
-    settle(turns ? selected - Math.sign(across) : nearest);
-  };
+  const swipe = useSwipe({
+    place,
+    onStart: () => setSwiped(true),
+    onEnd: (across) => {
+      const cards = Math.abs(across) > SWIPE ? Math.max(1, Math.round(Math.abs(across) / STEP)) : 0;
+      setSwiped(false);
+      settle(selected - Math.sign(across) * cards);
+    },
+  });
 
   return (
-    <View
-      accessibilityRole="tablist"
-      onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY } }) => {
-        down.current = { x: pageX, y: pageY };
-        return false;
-      }}
-      onMoveShouldSetResponderCapture={isSwipe}
-      onResponderGrant={() => {
-        setSwiped(true);
-        place.stopAnimation((at) => (caught.current = at));
-        // The page must not scroll away under the swipe.
-        return true;
-      }}
-      onResponderMove={follow}
-      onResponderTerminationRequest={() => false}
-      onResponderRelease={letGo}
-      onResponderTerminate={letGo}
-      style={styles.strip}
-    >
+    <View accessibilityRole="tablist" {...swipe} style={styles.strip}>
       <Animated.View style={[styles.cards, { left: (width - CARD) / 2, transform: [{ translateX: place }] }]}>
         {instalments.map((item, index) => (
           <Pressable
