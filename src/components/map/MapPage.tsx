@@ -2,7 +2,7 @@
 
 import { useDOMImperativeHandle, type DOMProps } from 'expo/dom';
 import { Map as MapLibre, Marker } from 'maplibre-gl';
-import { useEffect, useRef, type CSSProperties, type Ref } from 'react';
+import { useEffect, useRef, useState, type CSSProperties, type Ref } from 'react';
 import { createCamera, toLibrary, watchTouches } from './page/camera';
 import { layGround, ownStyle } from './page/ground';
 import type { Camera, FromPage, LayerName, ToPage } from './page/messages';
@@ -33,7 +33,10 @@ export interface MapPageProps {
  * The map itself; this file alone imports its library. On phones it is a page of its own in a web view: it shares no
  * state with the app and gets everything by message.
  */
-export default function MapPage({ ref, start, scale, ground, placeNames, onMessage }: MapPageProps) {
+export default function MapPage({ ref, ...props }: MapPageProps) {
+  // On phones the host sends them again once the page is ready: new objects that say the same, and no reason to begin
+  // anew.
+  const [{ start, scale, ground, placeNames, onMessage }] = useState(props);
   const place = useRef<HTMLDivElement>(null);
   const take = useRef((_message: ToPage) => {});
   useDOMImperativeHandle(ref as Ref<any>, () => ({ take: (message: any) => take.current(message) }), []);

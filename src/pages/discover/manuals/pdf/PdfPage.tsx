@@ -2,7 +2,7 @@
 
 import type { DOMProps } from 'expo/dom';
 import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { openPdf, type ReadPart } from './openPdf';
 import { pageStyles } from './pageStyles';
 import { Sheet } from './Sheet';
@@ -18,28 +18,27 @@ export interface PdfPageProps {
 }
 
 /** The pages of a PDF file, one below the other. On phones this is a page of its own in a web view. */
-export default function PdfPage({ size, read, onFail }: PdfPageProps) {
+export default function PdfPage(props: PdfPageProps) {
+  // On phones the host sends them again once the page is ready: no reason to begin anew.
+  const [{ size, read, onFail }] = useState(props);
   const scroller = useRef<HTMLDivElement>(null);
   const pages = useRef<HTMLDivElement>(null);
   const [pdf, setPdf] = useState<PDFDocumentProxy>();
   const [zoom, setZoom] = useState(1);
   const [shown, setShown] = useState(1);
 
-  // On phones these two are new ones each time the host sends the properties.
-  const ask = useEffectEvent(read);
-  const fail = useEffectEvent(onFail);
   useEffect(() => {
-    const { document, close } = openPdf(size, (from, to) => ask(from, to));
+    const { document, close } = openPdf(size, read);
     let isOpen = true;
     document.then(
       (loaded) => isOpen && setPdf(loaded),
-      (error) => isOpen && void fail(String(error)),
+      (error) => isOpen && void onFail(String(error)),
     );
     return () => {
       isOpen = false;
       close();
     };
-  }, [size]);
+  }, [size, read, onFail]);
 
   useEffect(() => watchZoom(scroller.current!, pages.current!, setZoom), []);
 
