@@ -70,4 +70,7 @@ test('a text whose picture never comes can be read to its end, and its link is o
   await expect(page.frameLocator('iframe >> visible=true').getByText('什么时候发货')).toBeVisible();
   await press(page, '返回');
   await expect(link).toBeVisible();
+  await press(page, '返回');
+  // The grid loads anew, and stands where he left it.
+  await expect(page.getByRole('button', { name: /旅行茶具/ })).toBeInViewport();
 });

@@ -13,12 +13,16 @@ import { TabRow } from '@/components/tabs/TabRow';
 import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
+import { useModel } from '@/store/createModel';
+import { loginTipModel } from '@/store/models/loginTipModel';
 import { MallTopPanel } from './MallTopPanel';
 import { ProductCard, ROW_HEIGHT } from './ProductCard';
 import { PINNED_FROM, TITLE_HEIGHT, TopTitle } from './TopTitle';
 import { useProducts } from './useProducts';
 
 const TABS_HEIGHT = getScaleWidth(48);
+/** The invitation to sign in leaves the last gifts to be read. */
+const UNDER_BANNER = getScaleWidth(70);
 /** Scrolled this far, what lies under the status bar is light. */
 const LIGHT_FROM = getScaleWidth(77);
 
@@ -32,6 +36,7 @@ export function PointsMall() {
     (count) => panelHeight + TABS_HEIGHT + Math.ceil(count / 2) * ROW_HEIGHT,
   );
   const { running, failed } = pages;
+  const isSignedIn = useModel(loginTipModel, (state) => state.isLogin === 2);
   const hasFailed = failed === 'all';
 
   const { offset, onScroll } = useScrollOffset();
@@ -75,6 +80,7 @@ export function PointsMall() {
               {renderTabs()}
             </>
           }
+          contentContainerStyle={{ paddingBottom: isSignedIn ? 0 : UNDER_BANNER }}
           onScroll={(event: NativeSyntheticEvent<NativeScrollEvent>) => {
             // A browser also reports the end of a scroll from a list that is gone or covered.
             if (!event.nativeEvent.layoutMeasurement.height) return;
