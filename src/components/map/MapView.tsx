@@ -11,6 +11,7 @@ import {
 } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { NetworkError } from '@/components/page/NetworkError';
+import { ownPage } from '@/components/web/ownPage';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import type { Place } from '@/core/place';
@@ -153,21 +154,10 @@ const PageHost = memo(function PageHost({ Page, shell, start, placeNames }: Page
       ground={settings.mapGround}
       placeNames={placeNames}
       onMessage={shell.hear}
-      dom={pageSettings}
+      dom={ownPage}
     />
   );
 });
-
-/** How phones show the page. */
-const pageSettings: MapPageProps['dom'] = {
-  // Its view tells of a page that the system has ended, and loads it again.
-  useExpoDOMWebView: false,
-  scrollEnabled: false,
-  bounces: false,
-  overScrollMode: 'never',
-  textZoom: 100,
-  webviewDebuggingEnabled: __DEV__,
-};
 
 const styles = StyleSheet.create({
   map: { flex: 1, overflow: 'hidden', backgroundColor: colors.page },

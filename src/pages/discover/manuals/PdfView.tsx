@@ -2,6 +2,7 @@ import { memo, useState, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NetworkError } from '@/components/page/NetworkError';
 import { Text } from '@/components/Text';
+import { ownPage } from '@/components/web/ownPage';
 import { logError } from '@/core/log';
 import { getScaleWidth } from '@/core/scale';
 import { useAnswer } from '@/core/useAnswer';
@@ -49,22 +50,10 @@ const PageHost = memo(function PageHost({ file, Page, onFail }: PageHostProps) {
   const [fail] = useState(() => (reason: string) => onFail(reason, file));
   return (
     <View style={styles.page}>
-      <Page size={file.size} read={file.read} onFail={fail} dom={pageSettings} />
+      <Page size={file.size} read={file.read} onFail={fail} dom={ownPage} />
     </View>
   );
 });
-
-/** How phones show the page. */
-const pageSettings: PdfPageProps['dom'] = {
-  // Its view tells of a page that the system has ended, and loads it again.
-  useExpoDOMWebView: false,
-  // The pages scroll inside it.
-  scrollEnabled: false,
-  bounces: false,
-  overScrollMode: 'never',
-  textZoom: 100,
-  webviewDebuggingEnabled: __DEV__,
-};
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
