@@ -6,6 +6,7 @@ import {
   badgeTemplate,
   figureLine,
   hasRegained,
+  partsOf,
   plain,
   scenes,
   space,
@@ -20,15 +21,8 @@ const countOf = (places?: string[]) => ({
 
 /** The pages of a driver's year with one truck. */
 export function buildReportPages(summary: ReportSummary = {}): ReportPage[] {
-  const {
-    baseInfo = {},
-    mileageInfo = {},
-    timeInfo = {},
-    greenContribution = {},
-    chargeInfo = {},
-    keywords,
-    content = '',
-  } = summary;
+  const { baseInfo, mileageInfo, timeInfo, greenContribution, chargeInfo, keywords, content } =
+    partsOf(summary);
   const year = reportYear(summary);
   const days = formatNumber(baseInfo.userDays, '天');
   const earliest = formatDateWithoutYear(mileageInfo.firstDay) || '--';

@@ -1,4 +1,5 @@
 import type { ImageRequireSource } from 'react-native';
+import type { ReportSummary } from '@/api/yearReport';
 import { publicBaseImagePath } from '@/core/config';
 
 /** One line of a page. */
@@ -91,6 +92,25 @@ export const scenes = {
   },
   end: { background: require('@/assets/images/yearReport/background_end.webp') },
 } satisfies Record<string, Pick<ReportPage, 'background' | 'videoUrl'>>;
+
+/** A summary's groups, whichever are there. */
+export const partsOf = ({
+  baseInfo = {},
+  mileageInfo = {},
+  timeInfo = {},
+  greenContribution = {},
+  chargeInfo = {},
+  keywords,
+  content = '',
+}: ReportSummary) => ({
+  baseInfo,
+  mileageInfo,
+  timeInfo,
+  greenContribution,
+  chargeInfo,
+  keywords,
+  content,
+});
 
 export const plain = (label: string): ReportMetric => ({ label });
 export const space = plain('');

@@ -6,6 +6,7 @@ import {
   badgeTemplate,
   figureLine,
   hasRegained,
+  partsOf,
   plain,
   scenes,
   space,
@@ -16,15 +17,8 @@ const CAPTAIN = 2;
 
 /** The pages of a fleet's year, for whoever manages it. */
 export function buildReportPages(summary: ReportSummary = {}, appIdentity?: number): ReportPage[] {
-  const {
-    baseInfo = {},
-    mileageInfo = {},
-    timeInfo = {},
-    greenContribution = {},
-    chargeInfo = {},
-    keywords,
-    content = '',
-  } = summary;
+  const { baseInfo, mileageInfo, timeInfo, greenContribution, chargeInfo, keywords, content } =
+    partsOf(summary);
   const year = reportYear(summary);
   const role = appIdentity === CAPTAIN ? '车队长' : '管理员';
   const vehicles = String(baseInfo.vehicleNumber || 0);
