@@ -39,7 +39,7 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
   const [kind, setKind] = useState(0);
   const [refreshing, setRefreshing] = useState(false);
   const [success, setSuccess] = useState<{ points?: number }>();
-  const { run } = useAction();
+  const { busy, run } = useAction();
   const { bottom } = useSafeAreaInsets();
   const today = useToday(() => void load());
   const isOpen = mayCheckIn(status?.signDay, today);
@@ -96,6 +96,7 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
       >
         <CheckInHeader
           isOpen={isOpen}
+          busy={busy}
           onCheckIn={checkIn}
           onOpenCredits={() => navigation.navigate('MineCredits')}
           titles={kinds.map(({ title }) => title)}

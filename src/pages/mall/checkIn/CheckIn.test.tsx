@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { CheckInStatus } from '@/api/points';
 import { httpClient } from '@/core/http';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
@@ -69,8 +69,13 @@ afterEach(() => {
 });
 
 test('one press checks in once, and past midnight the open screen offers the next day', async () => {
-  fireEvent.press(screen.getByText('立即签到'));
-  await tap('立即签到');
+  const button = screen.getByText('立即签到');
+  // Before the first one can have dimmed it.
+  act(() => {
+    fireEvent.press(button);
+    fireEvent.press(button);
+  });
+  await pass(10);
   expect(count('signIn')).toBe(1);
   expect(screen.getByText('已连续签到2天，再连续签到5天有惊喜')).toBeTruthy();
   await tap('知道了');

@@ -12,6 +12,8 @@ import { WeekStrip } from './WeekStrip';
 interface CheckInHeaderProps {
   /** Whether today's check-in is still to come. */
   isOpen: boolean;
+  /** It is on its way. */
+  busy: boolean;
   onCheckIn: () => void;
   onOpenCredits: () => void;
   /** The kinds of tasks. */
@@ -23,6 +25,7 @@ interface CheckInHeaderProps {
 /** The balance, today's check-in and the tabs over the tasks. */
 export function CheckInHeader({
   isOpen,
+  busy,
   onCheckIn,
   onOpenCredits,
   titles,
@@ -54,7 +57,8 @@ export function CheckInHeader({
         <Button
           text={isOpen ? '立即签到' : '已签到'}
           onPress={onCheckIn}
-          style={[styles.button, !isOpen && styles.done]}
+          loading={busy}
+          style={[styles.button, busy && styles.busy, !isOpen && styles.done]}
         />
       </View>
       <Text style={[styles.title, styles.tasks]}>任务中心</Text>
@@ -98,6 +102,7 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(22),
     backgroundColor: colors.text,
   },
+  busy: { opacity: 0.5 },
   done: { backgroundColor: colors.textFaint },
   tasks: { marginTop: getScaleWidth(20) },
   tabs: { marginTop: getScaleWidth(4), marginHorizontal: getScaleWidth(-8) },
