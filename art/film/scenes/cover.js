@@ -2,6 +2,8 @@ import yard from './yard.js';
 
 /** A still for whoever opens a shared link: the cover with its title, as high as a browser's window. */
 export const tall = 667;
+/** Its title is part of the picture. */
+export const texts = [];
 
 export default async function cover(stage) {
   const draw = await yard(stage);
