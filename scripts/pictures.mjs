@@ -5,12 +5,14 @@
  *     node scripts/pictures.mjs home/ car  those whose path holds one of the words
  *
  * A source's root element says the size on the 375-wide design and, in data-scale and data-format, the
- * pixels a point and the file type; png24 keeps every colour, for faint gradients, and ts is a data address.
+ * pixels a point and the file type; png24 keeps every colour, for faint gradients, and ts is a data address. A
+ * picture that moves says in data-seconds how long it does; its loops are put beside its first frame, with ffmpeg.
  * What several pictures show stands once in art/parts/.
  */
 import { Buffer } from 'node:buffer';
 import { spawnSync } from 'node:child_process';
 import fs from 'node:fs';
+import os from 'node:os';
 import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { ensureBrowser, root } from './lib.mjs';
@@ -75,6 +77,41 @@ async function letter(page) {
   await page.evaluate(() => document.fonts.load('20px DingTalk-JinBuTi', '年'));
 }
 
+const FRAMES_A_SECOND = 25;
+/** Every browser plays the first, and iPhones the second. */
+const loops = {
+  mp4: ['libvpx-vp9', '-crf', '42', '-b:v', '0', '-row-mt', '1'],
+  'h264.mp4': ['libx264', '-crf', '27', '-preset', 'veryslow', '-movflags', '+faststart'],
+};
+
+const showAt = (page, second) =>
+  page.evaluate((at) => {
+    const picture = document.querySelector('body > svg:last-of-type');
+    picture.pauseAnimations();
+    picture.setCurrentTime(at);
+  }, second);
+
+/** The frames go to a folder first: each coder wants them all. */
+async function film(page, seconds, file) {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'loop-'));
+  for (let frame = 0; frame < seconds * FRAMES_A_SECOND; frame++) {
+    await showAt(page, frame / FRAMES_A_SECOND);
+    await page.screenshot({ type: 'jpeg', quality: 95, path: path.join(folder, `${frame}.jpg`) });
+  }
+  for (const [type, coder] of Object.entries(loops)) {
+    const source = ['-framerate', String(FRAMES_A_SECOND), '-i', path.join(folder, '%d.jpg')];
+    const picture = ['-vf', 'scale=trunc(iw/2)*2:trunc(ih/2)*2', '-pix_fmt', 'yuv420p', '-an'];
+    spawnSync(
+      'ffmpeg',
+      ['-y', '-loglevel', 'error', ...source, ...picture, '-c:v', ...coder, `${file}.${type}`],
+      {
+        stdio: 'inherit',
+      },
+    );
+  }
+  fs.rmSync(folder, { recursive: true });
+}
+
 const parts = sourcesIn('parts').map(read).join('\n');
 const browser = await chromium.launch({ executablePath: (await ensureBrowser()) || undefined });
 
@@ -92,13 +129,16 @@ for (const [folder, target] of Object.entries(targets)) {
     await page.setContent(`<body style="margin:0">${parts}${picture}</body>`);
     await page.addStyleTag({ content: 'svg{display:block} svg.parts{position:absolute;width:0;height:0}' });
     if (picture.includes('DingTalk-JinBuTi')) await letter(page);
+    const seconds = Number(attribute('data-seconds') ?? 0);
+    if (seconds) await showAt(page, 0);
     const result = await writers[format](page);
-    await page.close();
 
     const name = path.relative(folder, source).replace(/svg$/, format.replace('24', ''));
     const file = path.join(root, target, name);
     fs.mkdirSync(path.dirname(file), { recursive: true });
     fs.writeFileSync(file, result);
+    if (seconds) await film(page, seconds, file.slice(0, -path.extname(file).length));
+    await page.close();
     console.log(`${(result.length / 1024).toFixed(1).padStart(7)} KB  ${path.relative(root, file)}`);
   }
 }

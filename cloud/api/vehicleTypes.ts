@@ -20,6 +20,8 @@ interface Type {
   content: string;
   /** Its upright picture, below the showroom's. */
   picture: string;
+  /** The picture is the first one of a video. */
+  moves?: boolean;
   /** The kind that the 3D page turns. */
   kind: string;
   /** Of a type that the sample company has none of. */
@@ -50,6 +52,7 @@ const catalogue: { name: string; types: Type[] }[] = [
         name: '氢燃料牵引（6x4）',
         content: '一次加氢，跨省往返',
         picture: 'tractor-hydrogen',
+        moves: true,
         kind: 'tractor-hydrogen',
         scenes: ['hydrogen', 'highway-tractor-hydrogen', 'winter-tractor-hydrogen'],
       },
@@ -162,12 +165,14 @@ export const seriesOf = (request: FastifyRequest): VehicleSeries[] =>
     vehicleTypeName: name,
     vehicleTypes: types.map((type, index) => {
       const vehicleTypeId = typeIdAt(series, index);
+      const picture = pictureAddress(request, `showroom/${type.picture}`);
       return {
         vehicleTypeId,
         name: type.name,
         content: type.content,
-        type: 1,
-        imageUrl: pictureAddress(request, `showroom/${type.picture}.webp`),
+        ...(type.moves
+          ? { type: 3, imageUrl: `${picture}.mp4`, thumbnailUrl: `${picture}.webp` }
+          : { type: 1, imageUrl: `${picture}.webp` }),
         detail: address(request, `pages/vehicle-types/${vehicleTypeId}`),
         thirdD: truckAddress(request, type.kind),
         tip: TIP,

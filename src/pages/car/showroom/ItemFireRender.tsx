@@ -40,21 +40,15 @@ export const ItemFireRender = memo(function ItemFireRender({ data, onIndexChange
             style={[StyleSheet.absoluteFill, styles.video]}
           />
         ) : (
-          <Image
-            source={{ uri: type.imageUrl }}
-            style={StyleSheet.absoluteFill}
-            contentFit="cover"
-            // On a small phone more of the sky gives way than of the road: the texts below need the room.
-            contentPosition={{ left: '50%', top: '64%' }}
-          />
+          <Image source={{ uri: type.imageUrl }} style={StyleSheet.absoluteFill} contentFit="cover" />
         )
       }
       style={styles.pager}
     >
       {(index) => (
         <>
-          <Shade colors={[`${DARK}B3`, `${DARK}66`, `${DARK}00`]} style={styles.head} />
-          <Shade colors={[`${DARK}00`, `${DARK}80`, `${DARK}CC`]} style={styles.foot} />
+          <Shade colors={[`${DARK}B3`, `${DARK}80`, `${DARK}00`]} style={styles.head} />
+          <Shade colors={[`${DARK}00`, `${DARK}B3`, `${DARK}CC`]} style={styles.foot} />
           <TypeHeadline type={data[index]} />
           <TypeFacts type={data[index]} index={index} count={data.length} />
         </>
@@ -74,6 +68,6 @@ const styles = StyleSheet.create({
   // Until its first picture is there.
   pager: { flex: 1, backgroundColor: DARK },
   video: { backgroundColor: '#000' },
-  head: { position: 'absolute', top: 0, left: 0, right: 0, height: '32%' },
-  foot: { position: 'absolute', bottom: 0, left: 0, right: 0, height: '38%' },
+  head: { position: 'absolute', top: 0, left: 0, right: 0, height: '40%' },
+  foot: { position: 'absolute', bottom: 0, left: 0, right: 0, height: '48%' },
 });
