@@ -72,13 +72,13 @@ async function open(name, scale) {
     async ([scene, size, shapes, w, h]) => {
       const load = (file) => import(`/film/${file}.js`);
       const { createStage, textEnd } = await load('stage');
-      const { default: build, texts: own, tall = h } = await load(`scenes/${scene}`);
+      const { default: build, texts: own, limit, tall = h } = await load(`scenes/${scene}`);
       const stage = createStage(size, shapes);
       const areas = own ?? [[0, textEnd]];
       const scenery = await build(stage);
       const draw = (to, t) => {
         scenery(to, t);
-        stage.holdBack(to, areas);
+        stage.holdBack(to, areas, limit);
       };
       const canvas = new OffscreenCanvas(w * size, tall * size);
       const ctx = canvas.getContext('2d', { willReadFrequently: true });
@@ -214,7 +214,9 @@ async function film(name) {
     const file = path.join(videos, `${loop}.mp4`);
     const source = [...flags(`-f mjpeg -framerate ${rate} -i`), frames];
     const colours = flags(
-      '-vf scale=in_color_matrix=bt601:in_range=full:out_color_matrix=bt709:out_range=tv,format=yuv420p ' +
+      '-vf scale=in_color_matrix=bt601:in_range=full:out_color_matrix=bt709:out_range=tv:' +
+        // Otherwise all of it comes out a little darker than the still it follows.
+        'flags=accurate_rnd+full_chroma_int+full_chroma_inp,format=yuv420p ' +
         '-color_range tv -colorspace bt709 -color_primaries bt709 -color_trc bt709',
     );
     const vp9 = flags('-c:v libvpx-vp9 -crf 26 -b:v 430k -g 240 -row-mt 1 -threads 3 -passlogfile');

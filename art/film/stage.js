@@ -124,14 +124,14 @@ export function createStage(scale, parts) {
   }
 
   /** Small lights under a text are held back, whatever a scene puts there; the encoder blurs the edges a little. */
-  function holdBack(ctx, areas) {
+  function holdBack(ctx, areas, limit = '#605F88') {
     ctx.save();
     ctx.globalCompositeOperation = 'darken';
     for (const [from, to] of areas) {
       const ends = [
         from && [from - 18, '#FFFFFF'],
-        [from && from - 6, '#605F88'],
-        [Math.min(to + 6, height), '#605F88'],
+        [from && from - 6, limit],
+        [Math.min(to + 6, height), limit],
         to < height && [to + 18, '#FFFFFF'],
       ];
       const stops = ends.filter(Boolean);

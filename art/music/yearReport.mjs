@@ -77,18 +77,18 @@ const form = [
 
 /** General MIDI program, volume, side (64 in the middle) and room of each player. */
 export const players = {
-  guitar: [25, 98, 40, 40],
+  guitar: [25, 84, 40, 40],
   guitarTune: [24, 127, 70, 56],
-  piano: [0, 108, 84, 46],
+  piano: [0, 112, 84, 46],
   pianoTune: [0, 127, 60, 60],
-  flute: [73, 74, 66, 70],
+  flute: [73, 84, 66, 70],
   strings: [48, 90, 58, 70],
   violins: [48, 82, 48, 74],
   cello: [42, 94, 84, 60],
   horn: [60, 86, 92, 74],
-  pad: [89, 92, 64, 60],
+  pad: [89, 78, 64, 60],
   bass: [33, 106, 64, 12],
-  bells: [9, 86, 36, 76],
+  bells: [9, 92, 36, 76],
   drums: [0, 120, 64, 34],
 };
 

@@ -32,7 +32,7 @@ export default async function charger(stage) {
       for (let y = 652 - tall; y < 620; y += 11) {
         for (let wx = left + 4; wx < left + wide - 5; wx += 8) {
           if (roll() < 0.8) continue;
-          ctx.fillStyle = roll() > 0.7 ? '#3B6474' : '#6A5A3E';
+          ctx.fillStyle = roll() > 0.7 ? '#2C4E5D' : '#54472F';
           ctx.fillRect(wx, y, 3.4, 5);
         }
       }
@@ -89,7 +89,7 @@ export default async function charger(stage) {
   const rain = [1, 2].map((seed) =>
     layer(width + 60, 406, (ctx, w, h) => {
       const roll = dice(seed * 17);
-      ctx.strokeStyle = seed === 1 ? '#5C7F90' : '#456879';
+      ctx.strokeStyle = seed === 1 ? '#44606E' : '#375260';
       ctx.lineWidth = seed === 1 ? 1.1 : 0.8;
       ctx.beginPath();
       for (let i = 0; i < 46; i++) {

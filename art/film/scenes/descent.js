@@ -53,14 +53,14 @@ export default async function descent(stage) {
     const far = ['#6A6C9E', '#4C5488', '#D9C3CC', '#8288B4'];
     const near = ['#525A90', '#353F70', '#F2D9D2', '#8C93C0'];
     [
-      [20, 70, 60],
-      [196, 92, 80],
+      [20, 62, 60],
+      [196, 80, 80],
       [330, 74, 70],
     ].forEach(([x, tall, wide]) => peak(x, 590, tall, wide, far));
     [
-      [92, 112, 96],
-      [262, 98, 84],
-      [372, 112, 84],
+      [92, 97, 96],
+      [262, 88, 84],
+      [372, 97, 84],
     ].forEach(([x, tall, wide]) => peak(x, 604, tall, wide, near));
   });
   const cloudSea = [

@@ -1,6 +1,9 @@
 import { bump, clamp, dice, part, rgba, swell, turn, width } from '../stage.js';
 import { dog, person } from '../life.js';
 
+/** The last words stand lower than the others. */
+export const texts = [[0, 530]];
+
 /** Home: snow, lanterns, smoke over the roof, and everybody at the door; the truck blinks good night. */
 export default async function home(stage) {
   const { layer, put, fill, glow, hills } = stage;
@@ -186,15 +189,15 @@ export default async function home(stage) {
       ctx.globalAlpha = 1;
     }
     // Smoke leans with the wind and thins out.
-    for (let i = 0; i < 14; i++) {
-      const at = part(t + i / 14);
+    for (let i = 0; i < 30; i++) {
+      const at = part(t + i / 30);
       glow(
         ctx,
         325 - 46 * at * at + 5 * turn(at, 1, 0.1),
         568 - 92 * at,
-        8 + 22 * at,
+        9 + 24 * at,
         '#8C98C4',
-        0.34 * bump(at, 0.35),
+        0.19 * bump(at, 0.35),
         0.9,
       );
     }
@@ -250,7 +253,7 @@ export default async function home(stage) {
     for (const { x, y, r, times, phase } of flakes) {
       const at = part(y / 860 + t * times);
       const py = 860 * at - 20;
-      ctx.fillStyle = py < 540 ? '#667295' : '#B9C4E6';
+      ctx.fillStyle = py < 545 ? '#525D80' : '#B9C4E6';
       ctx.globalAlpha = clamp(0.4 + 0.3 * r);
       ctx.beginPath();
       ctx.arc(x + 11 * turn(t, 1, phase) + 5 * turn(t, 2, phase * 3), py, r, 0, 7);

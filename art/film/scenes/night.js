@@ -111,7 +111,7 @@ export default async function night(stage) {
     stars(upper, t);
     const fall = part(t + 0.7) / 0.09;
     if (fall < 1) {
-      upper.strokeStyle = rgba('#8590A4', Math.sin(fall * Math.PI));
+      upper.strokeStyle = rgba('#5C667A', Math.sin(fall * Math.PI));
       upper.lineWidth = 1.2;
       upper.beginPath();
       upper.moveTo(300 - 90 * fall, 110 + 42 * fall);

@@ -1,6 +1,9 @@
 import { clamp, dice, part, rgba, swell, turn, width } from '../stage.js';
 import { person } from '../life.js';
 
+/** The sky is as bright as a text bears, in its own colour. */
+export const limit = '#566E64';
+
 /** Wind and trees: turbines on the ridges, poplars that bend, a kite, and trucks on the road between. */
 export default async function wind(stage) {
   const { layer, put, fill, glow, hills } = stage;
