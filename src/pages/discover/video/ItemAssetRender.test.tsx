@@ -110,6 +110,14 @@ test('another page over a full-screen video turns the phone back', async () => {
   expect(mockTurns).toEqual(['landscape', 'portrait']);
 });
 
+test('a video that begins stops the other one', async () => {
+  await playing();
+  show(<ItemAssetRender kind="concept" data={{ path: 'https://cloud.example/film.mp4' }} />);
+  await pass(10);
+  await press('播放视频');
+  expect(mockPlayers.map(({ props }) => props.paused)).toEqual([true, false]);
+});
+
 test('at its end a video is at its start again and waits', async () => {
   await playing();
   act(() => mockPlayers[0].props.onEnd());

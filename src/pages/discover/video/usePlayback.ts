@@ -1,7 +1,10 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { ProgressData, VideoFrameHandle } from './VideoFrame';
 
 const atStart: ProgressData = { currentTime: 0, seekableDuration: 0 };
+
+/** Stops the video that plays now: two films at once can't be understood. */
+let stopPlaying = () => {};
 
 /** One player with its control bar: what the user pressed last holds, however late the video loads. */
 export function usePlayback({
@@ -14,6 +17,16 @@ export function usePlayback({
   const frame = useRef<VideoFrameHandle>(null);
   const [paused, setPaused] = useState(startsPaused);
   const [progressData, setProgressData] = useState(atStart);
+
+  useEffect(() => {
+    if (paused) return;
+    const stop = () => setPaused(true);
+    stopPlaying();
+    stopPlaying = stop;
+    return () => {
+      if (stopPlaying === stop) stopPlaying = () => {};
+    };
+  }, [paused]);
 
   const seek = (seconds: number, toleranceMs: number) => {
     frame.current?.seek(seconds, toleranceMs);
