@@ -14,13 +14,13 @@ import { chromium } from '@playwright/test';
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { faults } from '../cloud/guides/faults.ts';
 import { lights } from '../cloud/guides/lights.ts';
+import { driveOnWords } from '../cloud/guides/table.ts';
 import { ensureBrowser, root } from './lib.mjs';
 
 const read = (...names) => fs.readFileSync(path.join(root, ...names), 'utf8');
 const target = path.join(root, 'cloud/pages/manuals');
 
-const words = { stop: '立即停车', fix: '处理好再行驶', service: '可慢行到服务站', go: '可以继续行驶' };
-const mark = (driveOn) => `<span class="mark ${driveOn}-word">${words[driveOn]}</span>`;
+const mark = (driveOn) => `<span class="mark ${driveOn}-word">${driveOnWords[driveOn]}</span>`;
 const table = (kind, rows) => `<table class="${kind}">${rows.join('')}</table>`;
 
 const lightRow = ({ picture, name, driveOn, meaning, advice }) =>

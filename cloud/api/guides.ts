@@ -5,6 +5,7 @@ import { pageAddress, pictureAddress } from '../addresses';
 import type { CloudPart } from '../context';
 import { faults } from '../guides/faults';
 import { lights } from '../guides/lights';
+import { driveOnWords } from '../guides/table';
 import { ok } from '../reply';
 
 /** The PDF files of cloud/pages/manuals; `scripts/manuals.mjs` prints them. */
@@ -25,18 +26,23 @@ const guides: CloudPart = (app, cloud) => {
   app.get<{ Querystring: { spn?: string; fmi?: string } }>(`${family}/fault-codes/list`, async (request) => {
     cloud.requireAccount(request);
     const [spn, fmi] = [plain(request.query.spn), plain(request.query.fmi)];
-    const records: FaultCodeRecord[] = faults.filter(
-      (fault) => (fault.spn === spn && fault.fmi === fmi) || fault.obd === spn,
-    );
+    const records = faults
+      .filter((fault) => (fault.spn === spn && fault.fmi === fmi) || fault.obd === spn)
+      .map(({ node, description, driveOn, scheme }): FaultCodeRecord => ({
+        node,
+        description,
+        // The first thing that a driver wants to know.
+        scheme: `${driveOnWords[driveOn]}。${scheme}`,
+      }));
     return ok<PagedRecords<FaultCodeRecord>>({ records, total: records.length });
   });
 
   app.get(`${family}/vehicle-light/list`, async (request) => {
     cloud.requireAccount(request);
     const groups: Record<string, IndicatorLight[]> = {};
-    for (const { colour, picture, ...light } of lights) {
+    for (const { colour, picture, name } of lights) {
       const icon = pictureAddress(request, `lights/${picture}.png`);
-      (groups[colour] ??= []).push({ icon, ...light });
+      (groups[colour] ??= []).push({ icon, name });
     }
     return ok(groups);
   });

@@ -1,5 +1,4 @@
-import type { DriveOn } from '@/api/guides';
-import { readTable } from './table';
+import { readTable, type DriveOn } from './table';
 
 export const faults = readTable('faults.txt').map(({ cells }) => {
   const [code, driveOn, node, description, scheme, obd] = cells;

@@ -1,5 +1,4 @@
-import type { DriveOn } from '@/api/guides';
-import { readTable } from './table';
+import { readTable, type DriveOn } from './table';
 
 export const lights = readTable('lights.txt').map(({ heading, cells }) => {
   const [picture, driveOn, name, meaning, advice] = cells;

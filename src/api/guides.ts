@@ -1,19 +1,15 @@
 import { TEST_RUNNING_DIGITAL_USER_GUIDE } from '@/core/flags';
 import { httpClient } from '@/core/http';
-import { asSent, list, oneOf, page, record, read, text, type Read, type Reader } from '@/core/read';
+import { asSent, list, page, record, read, text, type Read, type Reader } from '@/core/read';
 
-/** What a light or fault means for the journey: halt at once, mend it first, carefully to a workshop, or as usual. */
-const driveOn = oneOf('stop', 'fix', 'service', 'go');
-export type DriveOn = Read<typeof driveOn>;
-
-const fault = record({ node: text, description: text, scheme: text, driveOn });
+const fault = record({ node: text, description: text, scheme: text });
 export type FaultCodeRecord = Read<typeof fault>;
 
 /** What a fault code means, the codes as the user typed them. */
 export const reqFaultCode = (spn: string, fmi: string) =>
   read(httpClient.get('/app/app-foundation/v1.0/fault-codes/list', { spn, fmi }), page(fault));
 
-const light = record({ icon: text, name: text, driveOn, meaning: text, advice: text });
+const light = record({ icon: text, name: text });
 export type IndicatorLight = Read<typeof light>;
 
 /** Lights by the number of their colour: 1 red, 2 yellow, 3 green, 4 blue, 5 white. */

@@ -1,6 +1,5 @@
-import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { lightGroups, reqLights, type IndicatorLight } from '@/api/guides';
+import { lightGroups, reqLights } from '@/api/guides';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { NetworkError } from '@/components/page/NetworkError';
 import { Page } from '@/components/page/Page';
@@ -12,7 +11,6 @@ import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { useKeptAnswer } from './guides/useKeptAnswer';
 import { LightCard } from './lights/LightCard';
-import { LightSheet } from './lights/LightSheet';
 
 const headings: Record<string, string> = {
   1: '红色指示灯',
@@ -27,7 +25,6 @@ const loadLights = async () => accepted(await reqLights(), '指示灯加载失�
 /** The lights of the dashboard by their colour. */
 export default function LightIndicatorsGuide({ navigation }: ScreenProps<'LightIndicatorsGuide'>) {
   const { data, failed, reload } = useKeptAnswer('indicatorLights', lightGroups, loadLights);
-  const [chosen, setChosen] = useState<IndicatorLight>();
   return (
     <Page>
       <TopBar navigation={navigation} text="指示灯说明" />
@@ -46,7 +43,7 @@ export default function LightIndicatorsGuide({ navigation }: ScreenProps<'LightI
                 </Text>
                 <View style={styles.lights}>
                   {lights.map((light, index) => (
-                    <LightCard key={index} light={light} onPress={() => setChosen(light)} />
+                    <LightCard key={index} {...light} />
                   ))}
                 </View>
               </View>
@@ -54,7 +51,6 @@ export default function LightIndicatorsGuide({ navigation }: ScreenProps<'LightI
           </ScrollView>
         )}
       </View>
-      <LightSheet light={chosen} onClose={() => setChosen(undefined)} />
     </Page>
   );
 }

@@ -3,7 +3,6 @@ import type { FaultCodeRecord } from '@/api/guides';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { DriveOnTag } from '../guides/DriveOnTag';
 
 interface FaultRecordsProps {
   spn: string;
@@ -21,9 +20,8 @@ export const FaultRecords = ({ spn, fmi, records, total }: FaultRecordsProps) =>
         <Text style={styles.red}>{total}</Text>条解析
       </Text>
     </View>
-    {records.map(({ driveOn, node, description, scheme }, index) => (
+    {records.map(({ node, description, scheme }, index) => (
       <View key={index} style={[styles.record, index > 0 && styles.divided]}>
-        <DriveOnTag driveOn={driveOn} />
         <Row label="故障节点：" value={node} />
         <Row label="故障描述：" value={description} />
         {!!scheme && <Row label="解决方案：" value={scheme} />}

@@ -1,28 +1,18 @@
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { IndicatorLight } from '@/api/guides';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { shadowStyles } from '@/core/styles';
 
-interface LightCardProps {
-  light: IndicatorLight;
-  onPress: () => void;
-}
-
-export const LightCard = ({ light: { icon, name }, onPress }: LightCardProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={name}
-    onPress={onPress}
-    style={({ pressed }) => [shadowStyles.__shadow_default_, styles.card, pressed && styles.pressed]}
-  >
+export const LightCard = ({ icon, name }: IndicatorLight) => (
+  <View style={[shadowStyles.__shadow_default_, styles.card]}>
     <Image source={{ uri: icon }} style={styles.symbol} contentFit="contain" accessible={false} />
     <Text style={styles.name} numberOfLines={2}>
       {name}
     </Text>
-  </Pressable>
+  </View>
 );
 
 const side = getScaleWidth(103.58);
@@ -40,7 +30,6 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(16),
     backgroundColor: colors.white,
   },
-  pressed: { backgroundColor: colors.blueTint },
   symbol: { width: getScaleWidth(60), height: getScaleWidth(60) },
   name: {
     height: getScaleWidth(28),
