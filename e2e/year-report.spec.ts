@@ -35,7 +35,7 @@ async function turnToCard(page: Page) {
   throw new Error('The report has no end');
 }
 
-/** The size of a saved card, its least opaque corner, and whether something stands on the empty card's middle. */
+/** What a saved card is like: its year and its truck stand where the empty card has them. */
 async function cardOf(page: Page, file: string) {
   const png = fs.readFileSync(file).toString('base64');
   const empty = fs.readFileSync('src/assets/images/yearReport/end_model.png').toString('base64');
@@ -54,18 +54,30 @@ async function cardOf(page: Page, file: string) {
       );
       const { width, height, at } = card;
       const corners = [at(0, 0), at(width - 1, 0), at(0, height - 1), at(width - 1, height - 1)];
-      let changed = 0;
-      for (let x = 250; x < 650; x += 10) {
-        for (let y = 500; y < 1100; y += 10) {
-          const [before, after] = [blank.at(x, y), at(x, y)];
-          if (before.some((value, index) => Math.abs(value - after[index]) > 40)) changed++;
+      /** Of a grid over a part of the card, how many points are not those of the empty one. */
+      const changedIn = (left: number, top: number, right: number, bottom: number) => {
+        let changed = 0;
+        for (let x = left; x < right; x += 10) {
+          for (let y = top; y < bottom; y += 10) {
+            const [before, after] = [blank.at(x, y), at(x, y)];
+            if (before.some((value, index) => Math.abs(value - after[index]) > 40)) changed++;
+          }
         }
-      }
-      return { width, height, opacity: Math.min(...corners.map(([, , , alpha]) => alpha)), changed };
+        return changed;
+      };
+      return {
+        width,
+        height,
+        opacity: Math.min(...corners.map(([, , , alpha]) => alpha)),
+        hasBadge: changedIn(250, 500, 650, 1100) > 300,
+        isWhole: changedIn(600, 60, 840, 240) + changedIn(200, 1380, 700, 1500) < 40,
+      };
     },
     [png, empty],
   );
 }
+
+const wholeCard = { width: 900, height: 1560, opacity: 255, hasBadge: true, isWhole: true };
 
 async function saveCard(page: Page) {
   const share = page.getByRole('button', { name: '分享我的年度报告' });
@@ -111,24 +123,23 @@ test('a driver sees his year with one of his trucks, and saves a card that waits
     .toEqual([false, true, true, true]);
 
   expect(await turnToCard(page)).toBe(9);
-  const { changed, ...card } = await saveCard(page);
-  expect(card).toEqual({ width: 900, height: 1560, opacity: 255 });
-  expect(changed).toBeGreaterThan(300);
+  expect(await saveCard(page)).toEqual(wholeCard);
 
   await page.getByRole('button', { name: '再次观看年度报告' }).click();
   await expect(page.getByText('您是车队的核心成员')).toBeInViewport();
 });
 
-test("a captain sees his fleet's year, shares the card and its page, and goes back", async ({
+test("a captain with a small phone sees his fleet's year, shares the card and its page, and goes back", async ({
   page,
   desk,
   openApp,
 }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
   await openApp(captain);
   await openReport(page);
   await expect(page.getByText('林秋云 车队长')).toBeInViewport();
   expect(await turnToCard(page)).toBe(7);
-  expect(await saveCard(page)).toMatchObject({ width: 900, height: 1560, opacity: 255 });
+  expect(await saveCard(page)).toEqual(wholeCard);
 
   await page.getByRole('button', { name: '分享我的年度报告' }).click();
   await expect(page.getByText('分享至')).toBeVisible();

@@ -5,7 +5,13 @@ export const pictureFiles: PictureFiles = {
   async capture(view, { width, height }) {
     const { domToCanvas } = await import('modern-screenshot');
     const element = view as unknown as HTMLElement;
-    const drawn = await domToCanvas(element, { scale: width / element.offsetWidth });
+    // Its own size, also where the screen shows it smaller.
+    const { offsetWidth, offsetHeight } = element;
+    const drawn = await domToCanvas(element, {
+      width: offsetWidth,
+      height: offsetHeight,
+      scale: width / offsetWidth,
+    });
     const canvas = Object.assign(document.createElement('canvas'), { width, height });
     canvas.getContext('2d')?.drawImage(drawn, 0, 0, width, height);
     const picture = await new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/png'));
