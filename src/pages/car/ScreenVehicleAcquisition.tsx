@@ -31,9 +31,11 @@ const NONE: VehicleTypeEntry[] = [];
 
 /** The showroom: the maker's vehicles, for users who have none of their own. */
 export default function ScreenVehicleAcquisition() {
-  const { height } = useWindowDimensions();
+  const window = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   const tabBarHeight = useModel(uiModel, ({ bottomTabHeight }) => bottomTabHeight);
+  /** Systems differ in what they count as the window: what is laid out says it. */
+  const [height, setHeight] = useState(window.height - tabBarHeight);
   const tipRoom = useLoginTipRoom();
   const page = useRef<ScrollView>(null);
   const { offset, onScroll } = useScrollOffset();
@@ -63,7 +65,7 @@ export default function ScreenVehicleAcquisition() {
     isPlace(dealer) ? naviTo(dealer) : showToast('位置信息错误，请稍后再试！');
 
   return (
-    <View style={styles.page}>
+    <View style={styles.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       {series.length > 0 && (
         <VehicleTypeTitle
           titles={series.map(({ vehicleTypeName }) => vehicleTypeName ?? '')}
@@ -87,7 +89,7 @@ export default function ScreenVehicleAcquisition() {
           />
         }
       >
-        <View style={{ height: height - tabBarHeight + 4 }}>
+        <View style={{ height: height + 4 }}>
           <ItemFireRender data={types} onIndexChange={setIndex} />
         </View>
         <ItemDealer type={types[0]} onPressGo={go} />
