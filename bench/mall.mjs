@@ -1,11 +1,11 @@
 import { say } from '../scripts/lib.mjs';
-import { median, openPage, pause, startCloud } from './tools.mjs';
+import { median, openPage, pageTimes, pause, startCloud } from './tools.mjs';
 
 const RUNS = 3;
 const LAST = 20;
 
 /** Scrolls to the last page of a mall with 200 gifts, and gives how long each took from the grid's end to the screen. */
-async function pageTimes(browser, cloud) {
+async function timesOf(browser, cloud) {
   const page = await openPage(browser, cloud, '13800000001');
   await page.route('**/product/list*', async (route) => {
     const current = Number(new URL(route.request().url()).searchParams.get('current'));
@@ -23,24 +23,7 @@ async function pageTimes(browser, cloud) {
   await page.getByText('礼品 1-0').waitFor();
   await pause(1000);
 
-  const times = await page.evaluate(async (last) => {
-    const grid = [...document.querySelectorAll('div')].findLast(
-      (element) => element.scrollHeight > element.clientHeight + 300 && element.innerText.includes('库存'),
-    );
-    const found = {};
-    for (let number = 2; number <= last; number++) {
-      const height = grid.scrollHeight;
-      const start = performance.now();
-      grid.scrollTop = height;
-      while (grid.scrollHeight < height + 500) {
-        if (performance.now() - start > 10000) throw new Error(`page ${number} did not come`);
-        await new Promise(requestAnimationFrame);
-      }
-      found[number] = performance.now() - start;
-      await new Promise((resolve) => setTimeout(resolve, 80));
-    }
-    return found;
-  }, LAST);
+  const times = await pageTimes(page, '库存', LAST);
   await page.context().close();
   return times;
 }
@@ -49,7 +32,7 @@ export default async function measure(browser) {
   say('Measuring how further pages of gifts are added: about half a minute');
   const cloud = await startCloud(15);
   const runs = [];
-  for (let run = 0; run < RUNS; run++) runs.push(await pageTimes(browser, cloud));
+  for (let run = 0; run < RUNS; run++) runs.push(await timesOf(browser, cloud));
   const [early, late] = [2, LAST].map((number) => median(runs.map((times) => times[number])));
   return [
     {

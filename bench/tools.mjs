@@ -96,3 +96,30 @@ export async function threadTimes(browser, page, act) {
   const tasks = traceEvents.filter((event) => event.name === 'RunTask' && isOfPage(event));
   return tasks.map(({ dur = 0, tdur = dur }) => tdur / 1000);
 }
+
+/**
+ * Scrolls the list that holds this text from page to page, and gives how long each took from the list's end to the
+ * screen, by its number.
+ */
+export const pageTimes = (page, text, last) =>
+  page.evaluate(
+    async ([text, last]) => {
+      const list = [...document.querySelectorAll('div')].findLast(
+        (element) => element.scrollHeight > element.clientHeight + 300 && element.innerText.includes(text),
+      );
+      const found = {};
+      for (let number = 2; number <= last; number++) {
+        const height = list.scrollHeight;
+        const start = performance.now();
+        list.scrollTop = height;
+        while (list.scrollHeight < height + 500) {
+          if (performance.now() - start > 10000) throw new Error(`page ${number} did not come`);
+          await new Promise(requestAnimationFrame);
+        }
+        found[number] = performance.now() - start;
+        await new Promise((resolve) => setTimeout(resolve, 80));
+      }
+      return found;
+    },
+    [text, last],
+  );

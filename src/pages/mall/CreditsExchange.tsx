@@ -1,5 +1,6 @@
+import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mallProduct, reqCreateOrder } from '@/api/mall';
 import { Button } from '@/components/forms/Button';
@@ -15,12 +16,12 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { pointsModel } from '@/store/models/pointsModel';
-import { AddressRow } from './exchange/AddressRow';
 import { tooFewPoints, whyNotExchange, whyNotMore } from './exchange/exchangeRules';
 import { QuantityStepper } from './exchange/QuantityStepper';
 import { useAddress } from './exchange/useAddress';
 import { PointsTag } from './product/PointsTag';
 import { ProductPicture } from './product/ProductPicture';
+import { Recipient } from './product/Recipient';
 
 /** Points become a gift: where it goes, how many, and then that it is on its way. */
 export default function CreditsExchange({ navigation, route }: ScreenProps<'CreditsExchange'>) {
@@ -81,10 +82,14 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
       <ScrollView contentContainerStyle={styles.content}>
         <View style={styles.card}>
           <Text style={styles.heading}>配送地址</Text>
-          <AddressRow
-            address={address}
+          <Pressable
+            accessibilityRole="button"
             onPress={() => navigation.navigate('AddressList', { onChangeAddress: choose })}
-          />
+            style={({ pressed }) => [styles.address, pressed && styles.pressed]}
+          >
+            <Recipient address={address} missing="请添加收货地址" />
+            <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
+          </Pressable>
         </View>
         <View style={styles.card}>
           <Text style={styles.heading}>商品信息</Text>
@@ -125,6 +130,13 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
   },
   heading: { fontSize: getScaleWidth(15), fontWeight: 'bold', color: colors.text },
+  address: {
+    minHeight: getScaleWidth(52),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: getScaleWidth(12),
+  },
+  pressed: { opacity: 0.6 },
   product: { flexDirection: 'row', gap: getScaleWidth(12) },
   picture: {
     width: getScaleWidth(88),

@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { exchangeOrder, OrderStatus, reqConfirmOrder } from '@/api/mall';
 import { Button } from '@/components/forms/Button';
@@ -12,9 +12,10 @@ import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { useAction } from '@/core/useAction';
-import { deducted, placeOf, stateTexts } from './orders/orderTexts';
+import { deducted, stateTexts } from './orders/orderTexts';
 import { PointsTag } from './product/PointsTag';
 import { ProductPicture } from './product/ProductPicture';
+import { Recipient } from './product/Recipient';
 
 /** One exchanged gift: where it goes, what it cost, and who brings it. */
 export default function RecordDetail({ navigation, route }: ScreenProps<'RecordDetail'>) {
@@ -45,16 +46,7 @@ export default function RecordDetail({ navigation, route }: ScreenProps<'RecordD
           <Text style={styles.stateText}>{description}</Text>
         </View>
         <View style={[styles.card, styles.address]}>
-          <Image source={require('@/assets/images/mall/icon_address.png')} style={styles.icon} />
-          <View style={styles.texts}>
-            <View style={styles.person}>
-              <Text style={[styles.strong, styles.shrinks]} numberOfLines={1}>
-                {address?.name || '--'}
-              </Text>
-              <Text style={styles.strong}>{address?.phone || '--'}</Text>
-            </View>
-            <Text style={styles.soft}>{placeOf(order)}</Text>
-          </View>
+          <Recipient address={address} />
         </View>
         <View style={styles.card}>
           <View style={styles.product}>
@@ -107,10 +99,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
   },
   address: { flexDirection: 'row', alignItems: 'center' },
-  icon: { width: getScaleWidth(32), height: getScaleWidth(32) },
   texts: { flex: 1, gap: getScaleWidth(6) },
-  person: { flexDirection: 'row', gap: getScaleWidth(10) },
-  shrinks: { flexShrink: 1 },
   strong: {
     fontSize: getScaleWidth(15),
     lineHeight: getScaleWidth(21),

@@ -1,5 +1,6 @@
 import { exchangeOrder } from '@/api/mall';
-import { deducted, placeOf, stateTexts } from './orderTexts';
+import { placeOf } from '../product/Recipient';
+import { deducted, stateTexts } from './orderTexts';
 
 const order = (sent: object) => exchangeOrder(sent)!;
 
@@ -14,7 +15,7 @@ test.each([
   [{ address: '成龙大道88号' }, '成龙大道88号'],
   [{}, '--'],
   [undefined, '--'],
-])('an order to %j goes to %s', (address, text) => expect(placeOf(order({ address }))).toBe(text));
+])('an order to %j goes to %s', (address, text) => expect(placeOf(address)).toBe(text));
 
 test('a state that the app does not know reads as completed, and says nothing more', () => {
   expect(stateTexts(order({ status: 9 }))).toMatchObject({ text: '已完成', title: '--', description: '--' });

@@ -37,7 +37,3 @@ export const stateTexts = ({ status = 0 }: ExchangeOrder) => states[status] ?? u
 
 /** What the order took from the balance. */
 export const deducted = ({ points, num }: ExchangeOrder) => formatCredits(-points * num);
-
-/** City and street, as far as they are known. */
-export const placeOf = ({ address }: ExchangeOrder) =>
-  [address?.city, address?.address].filter(Boolean).join(' ') || '--';

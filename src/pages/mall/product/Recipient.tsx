@@ -1,47 +1,40 @@
-import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import type { DeliveryAddress } from '@/api/deliveryAddress';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
-interface AddressRowProps {
+/** City and street, as far as they are known. */
+export const placeOf = ({ city, address }: Partial<DeliveryAddress> = {}) =>
+  [city, address].filter(Boolean).join(' ') || '--';
+
+interface RecipientProps {
   address?: DeliveryAddress;
-  onPress: () => void;
+  /** Stands there while no address is chosen. */
+  missing?: string;
 }
 
-export const AddressRow = ({ address, onPress }: AddressRowProps) => (
-  <Pressable
-    accessibilityRole="button"
-    onPress={onPress}
-    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-  >
+/** Who gets a gift, and where. */
+export const Recipient = ({ address, missing }: RecipientProps) => (
+  <>
     <Image source={require('@/assets/images/mall/icon_address.png')} style={styles.icon} />
-    {address?.id === undefined ? (
-      <Text style={[styles.texts, styles.missing]}>请添加收货地址</Text>
+    {missing && address?.id === undefined ? (
+      <Text style={[styles.texts, styles.missing]}>{missing}</Text>
     ) : (
       <View style={styles.texts}>
         <View style={styles.person}>
           <Text style={[styles.name, styles.shrinks]} numberOfLines={1}>
-            {address.name}
+            {address?.name || '--'}
           </Text>
-          <Text style={styles.name}>{address.phone}</Text>
+          <Text style={styles.name}>{address?.phone || '--'}</Text>
         </View>
-        <Text style={styles.place}>{`${address.city} ${address.address}`}</Text>
+        <Text style={styles.place}>{placeOf(address)}</Text>
       </View>
     )}
-    <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
-  </Pressable>
+  </>
 );
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: getScaleWidth(52),
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: getScaleWidth(12),
-  },
-  pressed: { opacity: 0.6 },
   icon: { width: getScaleWidth(32), height: getScaleWidth(32) },
   texts: { flex: 1, gap: getScaleWidth(4) },
   missing: { fontSize: getScaleWidth(15), color: colors.textFaint },
