@@ -71,6 +71,9 @@ test('a text whose picture never comes can be read to its end, and its link is o
   await press(page, '返回');
   await expect(link).toBeVisible();
   await press(page, '返回');
+
+  await press(page, /驾驶腰靠/);
+  await press(page, '返回');
   // The grid loads anew, and stands where he left it.
-  await expect(page.getByRole('button', { name: /旅行茶具/ })).toBeInViewport();
+  await expect(page.getByRole('button', { name: /驾驶腰靠/ })).toBeInViewport();
 });
