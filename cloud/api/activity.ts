@@ -84,7 +84,6 @@ const activity: CloudPart = (app, cloud) => {
   const participants = () => cloud.company.accounts.filter(({ vehicles }) => vehicles.size).length;
 
   function activities(request: FastifyRequest): ActivityRecord[] {
-    const year = new Date().getFullYear();
     return [
       {
         activityId: 1,
@@ -120,8 +119,8 @@ const activity: CloudPart = (app, cloud) => {
       {
         activityId: 3,
         activityName: '年终报告',
-        activityTitle: `${year} 年度行车报告`,
-        activityTime: `${year}.01.01-${year}.12.31`,
+        activityTitle: '2025·我的年度运营报告',
+        activityTime: '2025.01.01-2025.12.31',
         place: '线上',
         userNums: participants(),
         image: pictureAddress(request, 'activity/report.webp'),
@@ -148,7 +147,7 @@ const activity: CloudPart = (app, cloud) => {
 <h3>奖励</h3>
 <p>每期每个车型的前十名可得 500 积分。<a href="${pageAddress(request, 'app-image/activity/energy.html')}">三个省电的小习惯</a></p>`,
     3: (request) => `<h3>这一年，您和车一起走了多远？</h3>
-<p>里程、充电、最晚的一次收车，都在年度行车报告里。</p>
+<p>里程、充电、最晚的一次收车，都在年度运营报告里。</p>
 <img src="${pictureAddress(request, 'scenes/long-haul.webp')}" width="1200">`,
   };
 
