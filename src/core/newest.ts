@@ -16,7 +16,25 @@ export function newestOnly() {
   return Object.assign(begin, { cancel: () => void latest++ });
 }
 
-/** The same for a screen: answers that come after it has gone don't count either. */
+/**
+ * For what is only shown: an older load's answer counts until a newer one's has come, since on a bad network it may be
+ * the only one. `outdate` drops all that was asked so far, when something has been changed meanwhile.
+ */
+export function inOrder() {
+  let begun = 0;
+  let shown = 0;
+  const begin = () => {
+    const mine = ++begun;
+    return () => {
+      if (mine < shown) return false;
+      shown = mine;
+      return true;
+    };
+  };
+  return Object.assign(begin, { outdate: () => void (shown = ++begun) });
+}
+
+/** `newestOnly` for a screen: answers that come after it has gone don't count either. */
 export function useNewest() {
   const [begin] = useState(newestOnly);
   useEffect(() => begin.cancel, [begin]);

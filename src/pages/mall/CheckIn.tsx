@@ -51,11 +51,7 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
     return run(async (isHere) => {
       try {
         const { addPoints } = accepted(await reqCheckIn(), '签到失败！') ?? {};
-        // The screen is right at once, however long the cloud takes to say the same.
-        if (status) {
-          const signDay = runWithToday(status.signDay);
-          pointsModel.changePoints({ checkInStatus: { ...status, signDay } });
-        }
+        pointsModel.addCheckIn(runWithToday(status?.signDay));
         if (isHere()) setSuccess({ points: addPoints });
       } finally {
         // Also after a failure: the check-in may stand all the same, or have been made on another phone.

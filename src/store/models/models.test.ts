@@ -1,6 +1,6 @@
 import { resourceUrl } from '@/core/config';
 import { clearTokenSession, saveTokenSession } from '@/core/session';
-import { fakeCloud, settle } from '@/testing/fakeCloud';
+import { fakeCloud, later, settle } from '@/testing/fakeCloud';
 import { activityModel, loadMainActivity } from './activityModel';
 import { fleetModel } from './fleetModel';
 import { pointsModel } from './pointsModel';
@@ -51,6 +51,34 @@ it('loads the start pictures for anyone, the points only for a signed-in user', 
   expect(await activityModel.loadAdsParams()).toEqual(ads);
   await pointsModel.loadPoints();
   expect(routes()).toHaveLength(1);
+});
+
+it('shows no balance or check-in of before a newer one', async () => {
+  await saveTokenSession('token', 'refresh');
+  const [early, late] = [later<object>(), later<object>()];
+  const answers = [early, late, later<object>()];
+  fakeCloud({
+    'GET /app/points-mall/v1.0/points/info': () => answers.shift()!.promise,
+    'GET /app/points-mall/v1.0/points/query-sign': () => answers.shift()!.promise,
+  });
+  const loads = [pointsModel.loadPoints(), pointsModel.loadPoints()];
+  await settle();
+  late.answer(ok(130));
+  await loads[1];
+  early.answer(ok(120));
+  await loads[0];
+  expect(pointsModel.getState().points).toBe(130);
+
+  const [before] = answers;
+  pointsModel.changePoints({
+    checkInStatus: { signDay: [], starterTask: [], dailyTask: [], advancedTask: [] },
+  });
+  const load = pointsModel.loadCheckInStatus();
+  await settle();
+  pointsModel.addCheckIn(['2026-03-09']);
+  before.answer(ok({ signDay: [] }));
+  await load;
+  expect(pointsModel.getState().checkInStatus?.signDay).toEqual(['2026-03-09']);
 });
 
 it('lays a good remote picture table over the built-in one', async () => {

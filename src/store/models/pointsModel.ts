@@ -1,4 +1,5 @@
 import { reqCheckInStatus, reqPointsInfo, type CheckInStatus } from '@/api/points';
+import { inOrder } from '@/core/newest';
 import { createModel, merge } from '../createModel';
 import { replyData } from '../replyData';
 
@@ -13,14 +14,25 @@ export const pointsModel = createModel({
   name: 'pointsModel',
   state: initial,
   reducers: { changePoints: merge<PointsState> },
-  effects: (model) => ({
-    async loadPoints() {
-      const points = await replyData(reqPointsInfo);
-      if (points !== undefined) model.changePoints({ points });
-    },
-    async loadCheckInStatus() {
-      const checkInStatus = await replyData(reqCheckInStatus);
-      if (checkInStatus !== undefined) model.changePoints({ checkInStatus });
-    },
-  }),
+  effects: (model) => {
+    const [beginPoints, beginStatus] = [inOrder(), inOrder()];
+    return {
+      async loadPoints() {
+        const counts = beginPoints();
+        const points = await replyData(reqPointsInfo);
+        if (points !== undefined && counts()) model.changePoints({ points });
+      },
+      async loadCheckInStatus() {
+        const counts = beginStatus();
+        const checkInStatus = await replyData(reqCheckInStatus);
+        if (checkInStatus !== undefined && counts()) model.changePoints({ checkInStatus });
+      },
+      /** The user has checked in just now: right at once, however long the cloud takes to say the same. */
+      addCheckIn(signDay: string[]) {
+        beginStatus.outdate();
+        const { checkInStatus } = model.getState();
+        if (checkInStatus) model.changePoints({ checkInStatus: { ...checkInStatus, signDay } });
+      },
+    };
+  },
 });
