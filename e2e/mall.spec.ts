@@ -55,6 +55,9 @@ test('points become a gift that arrives, and every screen has the same balance',
   await expect(page.getByRole('button', { name: /防滑手套.*库存518/ })).toBeVisible();
   await tab(page, '我的').click();
   await expect(balance()).toHaveAccessibleName(`我的积分 ${after}`);
+  await press(page, /^我的积分/);
+  await expect(page.getByText('兑换防滑手套 × 2')).toBeVisible();
+  await expect(page.getByText(String(after), { exact: true }).last()).toBeVisible();
   expect(await sum()).toBe(after);
 });
 

@@ -35,7 +35,7 @@ export default function ProductDetail({ navigation, route }: ScreenProps<'Produc
 
   return (
     <Page>
-      <TopBar navigation={navigation} text="商品详情" topBarBackgroundColor={colors.white} />
+      <TopBar navigation={navigation} text="商品详情" />
       <ScrollView>
         <ProductPicture uri={product.image} style={styles.picture} />
         <View style={styles.head}>
