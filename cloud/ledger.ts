@@ -15,7 +15,7 @@ export interface Booking {
 const DAY = 24 * 3600 * 1000;
 
 /** The one who has driven many contests, and can order as many gifts. */
-const COLLECTOR = 1007;
+export const COLLECTOR = 1007;
 const CONTESTS = 26;
 
 /** What users had earned before today, beside what the parts of the cloud add through `past`. */

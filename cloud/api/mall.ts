@@ -3,14 +3,13 @@ import type { ExchangeOrder, MallProduct, OrderStatus as KnownStatus } from '@/a
 import { pageAddress, pictureAddress } from '../addresses';
 import type { Account, CloudPart } from '../context';
 import { gifts, WITH_LOST_PICTURE, type Gift } from '../gifts';
+import { COLLECTOR } from '../ledger';
 import { Denial, ok, paged, Refusal } from '../reply';
 import { textDate, textTime } from '../time';
 
 // The app's own is of no use here: what it comes with runs only in the app.
 const OrderStatus: typeof KnownStatus = { waiting: 1, sent: 2, received: 3 };
 const DAY = 24 * 3600 * 1000;
-/** Has had a gift every other week for a year. */
-const COLLECTOR = 1007;
 
 const carriers = ['顺丰速运', '京东物流', '中通快递'];
 const LOST_PICTURE = '/pictures/unanswered.webp';
@@ -59,7 +58,7 @@ const mall: CloudPart = (app, cloud) => {
     order.status = OrderStatus.sent;
   }
 
-  /** What a user had ordered before the start: everybody a thermos, which is on its way. */
+  /** What a user had ordered before the start: everybody a thermos, the collector a gift every other week. */
   function earlier(account: Account) {
     const past = [{ gift: gifts[0], ago: 12 }];
     if (account.id === COLLECTOR) {
