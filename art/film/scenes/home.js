@@ -253,7 +253,7 @@ export default async function home(stage) {
     for (const { x, y, r, times, phase } of flakes) {
       const at = part(y / 860 + t * times);
       const py = 860 * at - 20;
-      ctx.fillStyle = py < 545 ? '#525D80' : '#B9C4E6';
+      ctx.fillStyle = py < 545 ? '#444E6C' : '#B9C4E6';
       ctx.globalAlpha = clamp(0.4 + 0.3 * r);
       ctx.beginPath();
       ctx.arc(x + 11 * turn(t, 1, phase) + 5 * turn(t, 2, phase * 3), py, r, 0, 7);

@@ -77,7 +77,7 @@ export default async function longDay(stage) {
       }
     }
   });
-  const stars = stage.stars(70, 120, 520, '#5B6379');
+  const stars = stage.stars(70, 120, 520, '#4A5268');
   const clouds = layer(560, 330, (ctx, w) => {
     const roll = dice(41);
     for (let i = 0; i < 34; i++) {

@@ -72,10 +72,10 @@ export default async function wind(stage) {
   });
 
   const turbines = [
-    { x: 308, y: 590, tall: 196, times: 4 / 3, phase: 0.1, colour: '#5A6A6C' },
-    { x: 196, y: 574, tall: 118, times: 5 / 3, phase: 0.27, colour: '#5C6A6B' },
-    { x: 34, y: 572, tall: 82, times: 2, phase: 0.02, colour: '#606A6A' },
-    { x: 128, y: 562, tall: 60, times: 7 / 3, phase: 0.2, colour: '#626A69' },
+    { x: 308, y: 590, tall: 196, times: 4 / 3, phase: 0.1, colour: '#4E5E5E' },
+    { x: 196, y: 574, tall: 118, times: 5 / 3, phase: 0.27, colour: '#506060' },
+    { x: 34, y: 572, tall: 82, times: 2, phase: 0.02, colour: '#526262' },
+    { x: 128, y: 562, tall: 60, times: 7 / 3, phase: 0.2, colour: '#546464' },
   ];
   const drawTurbine = (ctx, { x, y, tall, times, phase, colour }, t) => {
     ctx.fillStyle = colour;
@@ -145,7 +145,7 @@ export default async function wind(stage) {
   });
   const leaves = Array.from({ length: 16 }, () => ({
     x: roll(0, 460),
-    y: roll(500, 760),
+    y: roll(562, 770),
     size: roll(2.4, 5),
     times: Math.round(roll(1, 2.4)),
     phase: roll(),
