@@ -67,7 +67,7 @@ export default async function measure(browser, cloud) {
         browser,
         cloud,
         cloud.url,
-        `() => document.querySelectorAll('[role="tab"]').length === 5`,
+        `() => document.querySelectorAll('[role="tab"]').length >= 5`,
       ),
     );
     // Without a vehicle Home opens with the maker's.

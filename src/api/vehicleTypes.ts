@@ -29,6 +29,14 @@ export const vehicleType = record({
 });
 export type VehicleTypeEntry = Read<typeof vehicleType>;
 
+const VIDEO = 3;
+
+/** The video that a type is shown by, if it is one, and the picture that stands for it or is all there is. */
+export const viewOf = (type: VehicleTypeEntry) =>
+  type.type === VIDEO
+    ? { video: type.imageUrl, picture: type.thumbnailUrl ?? type.posterUrl ?? type.coverUrl }
+    : { picture: type.imageUrl };
+
 export const vehicleSeries = record({ vehicleTypeName: text, vehicleTypes: list(vehicleType) });
 export type VehicleSeries = Read<typeof vehicleSeries>;
 

@@ -1,4 +1,5 @@
-import { vehicleBanner, vehicleSeries, type VehicleSeries } from '@/api/vehicleTypes';
+import { Image } from 'expo-image';
+import { vehicleBanner, vehicleSeries, viewOf, type VehicleSeries } from '@/api/vehicleTypes';
 import { logError } from '@/core/log';
 import { list } from '@/core/read';
 import { DataStorage, getStoredJson } from '@/core/storage';
@@ -24,10 +25,16 @@ async function ask() {
   return reply;
 }
 
-/** Asks for it ahead of the first screen that shows it, which then takes this answer. */
+async function loadFirstPicture() {
+  const first = (await early)?.data.flatMap(({ vehicleTypes }) => vehicleTypes)[0];
+  const { picture } = first ? viewOf(first) : {};
+  if (picture) await Image.prefetch(picture);
+}
+
+/** Asks for it, and for its first picture, ahead of the first screen that shows it, which then takes this answer. */
 export function beginCatalogue() {
   early = ask();
-  early.catch((error) => logError('[catalogue]', error));
+  loadFirstPicture().catch((error) => logError('[catalogue]', error));
 }
 
 /**

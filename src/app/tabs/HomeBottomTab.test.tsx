@@ -5,7 +5,9 @@ import { DataBus, DataBusType } from '@/core/bus';
 import { Text } from '@/components/Text';
 import { HomeBottomTab } from './HomeBottomTab';
 
-jest.mock('@/components/page/lazyScreen', () => ({ lazyScreen: () => () => null }));
+jest.mock('@/components/page/lazyScreen', () => ({
+  lazyScreen: () => Object.assign(() => null, { preload: async () => {} }),
+}));
 const mockMessages = jest.fn(async () => ({ data: [], count: 0 }));
 jest.mock('@/services/newsTask', () => ({ NewsTask: { getMessageTypes: () => mockMessages() } }));
 const mockGate = jest.fn(async () => false);

@@ -9,6 +9,7 @@ import { NewsTask } from '@/services/newsTask';
 import { firstTab, routeHome } from './routeHome';
 import { TabBar } from './TabBar';
 
+const firstScreen = routeHome.find(({ name }) => name === firstTab)!.component;
 const Tab = createBottomTabNavigator<Record<TabName, undefined>>();
 
 // A browser has them off: hidden tabs would then be drawn under the open one and read out with it.
@@ -55,7 +56,15 @@ export function HomeBottomTab() {
   }, [navigation]);
 
   useEffect(() => {
-    const frame = requestAnimationFrame(() => setFirstIsDrawn(true));
+    let frame = 0;
+    const inFrames = (count: number) => {
+      frame = requestAnimationFrame(() => (count > 1 ? inFrames(count - 1) : setFirstIsDrawn(true)));
+    };
+    // The code of all the others would keep the open one waiting.
+    void firstScreen.preload().then(
+      () => inFrames(2),
+      () => inFrames(1),
+    );
     return () => cancelAnimationFrame(frame);
   }, []);
 

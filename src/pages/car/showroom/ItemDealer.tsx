@@ -14,6 +14,7 @@ import { callPhone } from '@/core/systemSettings';
 import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { SectionTitle } from './SectionTitle';
+import { TrialButton } from './TrialButton';
 import { useNearestDealer } from './useNearestDealer';
 
 interface ItemDealerProps {
@@ -57,13 +58,7 @@ export function ItemDealer({ type, onPressGo }: ItemDealerProps) {
           </Link>
         </View>
       </View>
-      <Pressable
-        accessibilityRole="button"
-        onPress={entry((navigation) => navigation.navigate('BookATrial', { data: type }))}
-        style={({ pressed }) => [styles.trial, pressed && styles.pressed]}
-      >
-        <Text style={styles.trialText}>预约试用</Text>
-      </Pressable>
+      <TrialButton type={type} color={colors.textFaint} margin={getScaleWidth(14)} />
     </View>
   );
 }
@@ -113,14 +108,4 @@ const styles = StyleSheet.create({
   links: { flexDirection: 'row', gap: getScaleWidth(12) },
   link: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(4) },
   linkText: { fontSize: getScaleWidth(12), fontVariant: ['tabular-nums'], color: colors.blue },
-  trial: {
-    height: getScaleWidth(45),
-    alignItems: 'center',
-    justifyContent: 'center',
-    marginHorizontal: getScaleWidth(14),
-    borderWidth: 1,
-    borderColor: colors.textFaint,
-    borderRadius: getScaleWidth(6),
-  },
-  trialText: { fontSize: getScaleWidth(16), color: colors.textFaint },
 });

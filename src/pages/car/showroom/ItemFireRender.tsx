@@ -3,7 +3,7 @@ import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
-import type { VehicleTypeEntry } from '@/api/vehicleTypes';
+import { viewOf, type VehicleTypeEntry } from '@/api/vehicleTypes';
 import { LoopingPager } from '@/components/pictures/LoopingPager';
 import { LoopingVideo } from '@/components/pictures/LoopingVideo';
 import type { AppNavigation } from '@/core/navigation';
@@ -17,8 +17,6 @@ interface ItemFireRenderProps {
   onIndexChange: (index: number) => void;
 }
 
-const VIDEO = 3;
-
 /** The showroom's first screen: one vehicle type a page, turned by the user alone. */
 export const ItemFireRender = memo(function ItemFireRender({ data, onIndexChange }: ItemFireRenderProps) {
   const navigation = useNavigation<AppNavigation>();
@@ -30,19 +28,20 @@ export const ItemFireRender = memo(function ItemFireRender({ data, onIndexChange
       labelOf={({ name }) => name}
       onPress={openDetail}
       onTurn={onIndexChange}
-      renderPage={(type, isShown) =>
-        type.type === VIDEO ? (
+      renderPage={(type, isShown) => {
+        const { video, picture } = viewOf(type);
+        if (!video)
+          return <Image source={{ uri: picture }} style={StyleSheet.absoluteFill} contentFit="cover" />;
+        return (
           <LoopingVideo
             // The others' posters are enough: each video costs the user's data.
-            source={isShown ? type.imageUrl : undefined}
-            poster={type.thumbnailUrl ?? type.posterUrl ?? type.coverUrl}
+            source={isShown ? video : undefined}
+            poster={picture}
             playing={isShown}
             style={[StyleSheet.absoluteFill, styles.video]}
           />
-        ) : (
-          <Image source={{ uri: type.imageUrl }} style={StyleSheet.absoluteFill} contentFit="cover" />
-        )
-      }
+        );
+      }}
       style={styles.pager}
     >
       {(index) => (

@@ -1,10 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import { useEntry } from '@/account/useEntry';
+import { StyleSheet, View } from 'react-native';
 import type { VehicleTypeEntry } from '@/api/vehicleTypes';
 import { useLoginTipRoom } from '@/components/page/LoginTip';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { TrialButton } from './TrialButton';
 
 interface TypeFactsProps {
   type?: VehicleTypeEntry;
@@ -15,7 +15,6 @@ interface TypeFactsProps {
 
 /** A vehicle type's key figures and its test drive, at the lower end of the first screen. */
 export function TypeFacts({ type, index, count }: TypeFactsProps) {
-  const entry = useEntry();
   const room = useLoginTipRoom();
   return (
     <View style={[styles.block, { bottom: room }]} pointerEvents="box-none">
@@ -28,13 +27,7 @@ export function TypeFacts({ type, index, count }: TypeFactsProps) {
           </View>
         ))}
       </View>
-      <Pressable
-        accessibilityRole="button"
-        onPress={entry((navigation) => navigation.navigate('BookATrial', { data: type }))}
-        style={({ pressed }) => [styles.trial, pressed && styles.pressed]}
-      >
-        <Text style={styles.trialText}>预约试用</Text>
-      </Pressable>
+      <TrialButton type={type} color={colors.white} margin={getScaleWidth(34)} />
       <View style={styles.dots}>
         {count > 1 &&
           Array.from({ length: count }, (_, dot) => (
@@ -72,17 +65,6 @@ const styles = StyleSheet.create({
     color: colors.white,
   },
   label: { fontSize: getScaleWidth(10), lineHeight: getScaleWidth(15), color: '#FFFFFFAA' },
-  trial: {
-    height: getScaleWidth(45),
-    alignItems: 'center',
-    justifyContent: 'center',
-    marginHorizontal: getScaleWidth(34),
-    borderWidth: 1,
-    borderColor: colors.white,
-    borderRadius: getScaleWidth(6),
-  },
-  pressed: { backgroundColor: '#FFFFFF33' },
-  trialText: { fontSize: getScaleWidth(16), color: colors.white },
   dots: {
     height: getScaleWidth(2),
     flexDirection: 'row',
