@@ -1,6 +1,5 @@
 import IconChevronLeft from '@tabler/icons-react-native/IconChevronLeft';
 import IconShare from '@tabler/icons-react-native/IconShare2';
-import { loadAsync } from 'expo-font';
 import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { Animated, Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,8 +9,9 @@ import { IconButton } from '@/components/forms/IconButton';
 import { useLightStatusBar } from '@/components/page/StatusBarComp';
 import type { CapturedViewHandle } from '@/components/pictures/CapturedView';
 import { usePhotoActions } from '@/components/pictures/usePhotoActions';
+import { prepareFace } from '@/components/useTitleFace';
 import { colors } from '@/core/colors';
-import { logError, logWarn } from '@/core/log';
+import { logWarn } from '@/core/log';
 import { leaveScreen, type AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { shareWebPage } from '@/core/share';
@@ -19,7 +19,7 @@ import { settings } from '@/platform/settings';
 import { CARD_PIXELS, EndPage } from './end/EndPage';
 import { playBgm } from './music/playBgm';
 import { PlayButton } from './music/PlayButton';
-import { ReportCard, TITLE_FACE } from './pager/ReportCard';
+import { ReportCard } from './pager/ReportCard';
 import { ReportPager } from './pager/ReportPager';
 import { highlightTokensOf } from './rules/highlightTokens';
 import type { PageId, ReportPage } from './rules/reportPage';
@@ -153,9 +153,7 @@ export function Report({
 function useReadyMade(isWanted: boolean, pages: ReportPage[]) {
   useEffect(() => {
     if (!isWanted) return;
-    loadAsync({ [TITLE_FACE]: require('@/assets/fonts/DingTalk-JinBuTi.ttf') }).catch((error) =>
-      logError('[report]', error),
-    );
+    void prepareFace('DingTalk-JinBuTi');
   }, [isWanted]);
   const badge = pages[pages.length - 1].badges?.[0];
   useEffect(() => {

@@ -3,13 +3,12 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { LoopingVideo } from '@/components/pictures/LoopingVideo';
 import { useNativeDriver } from '@/components/motion';
 import { Text } from '@/components/Text';
+import { useTitleFace } from '@/components/useTitleFace';
 import { getScaleWidth } from '@/core/scale';
 import { getVariableRange } from '../rules/highlight';
 import type { ReportMetric, ReportPage } from '../rules/reportPage';
 import { LabelRuns, PartialUnderlineText, textStyles } from './FigureText';
 import { SwipeHint } from './SwipeHint';
-
-export const TITLE_FACE = 'DingTalk-JinBuTi';
 
 export interface PageSpace {
   height: number;
@@ -49,9 +48,7 @@ export const ReportCard = memo(function ReportCard({
       >
         {metrics.map((metric, index) =>
           isOutro ? (
-            <Text key={index} style={styles.closing}>
-              <LabelRuns text={metric.label} />
-            </Text>
+            <Closing key={index} text={metric.label} />
           ) : (
             <MetricLine key={index} metric={metric} highlightTokens={highlightTokens} />
           ),
@@ -103,13 +100,18 @@ function MetricLine({ metric, highlightTokens }: MetricLineProps) {
   );
 }
 
+const Closing = ({ text }: { text: string }) => (
+  <Text style={[styles.closing, useTitleFace('DingTalk-JinBuTi')]}>
+    <LabelRuns text={text} />
+  </Text>
+);
+
 const styles = StyleSheet.create({
   content: { flex: 1, paddingHorizontal: getScaleWidth(24) },
   centred: { justifyContent: 'center' },
   // A stroke below a line needs as much.
   metric: { marginBottom: getScaleWidth(14) },
   closing: {
-    fontFamily: TITLE_FACE,
     fontSize: getScaleWidth(16),
     lineHeight: getScaleWidth(36),
     textAlign: 'center',
