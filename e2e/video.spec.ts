@@ -1,6 +1,6 @@
 import { expect, skipStartPicture, tab, test } from './fixtures';
 
-test('a video goes to full screen and back at the same second, and stays stopped', async ({
+test('a video loads when it is played, goes to full screen and back at the same second, and stays stopped', async ({
   page,
   desk,
   openApp,
@@ -15,6 +15,12 @@ test('a video goes to full screen and back at the same second, and stays stopped
   const reaches = (index: number, second: number) =>
     expect.poll(async () => (await state(index)).currentTime).toBeGreaterThan(second);
 
+  // Nobody has asked for its megabytes yet.
+  await expect
+    .poll(() =>
+      videos.evaluate(({ networkState, readyState }: HTMLVideoElement) => [networkState, readyState]),
+    )
+    .toEqual([1, 0]);
   await page.getByRole('button', { name: '播放视频' }).click();
   await reaches(0, 1);
   await page.getByRole('button', { name: '全屏', exact: true }).click();

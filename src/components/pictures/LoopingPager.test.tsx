@@ -91,6 +91,8 @@ test('rests while it is out of sight, then begins with the first page, as with n
   rerender(<Sample turnsByItself />);
   expect(caption()).toBe(0);
   swipe(100);
+  rerender(<Sample turnsByItself entries={[...trucks]} />);
+  expect(caption()).toBe(2);
   rerender(<Sample turnsByItself entries={['搅拌车', '洗扫车']} />);
   expect(caption()).toBe(0);
   expect(screen.getByLabelText('搅拌车')).toBeTruthy();

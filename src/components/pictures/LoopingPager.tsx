@@ -25,7 +25,7 @@ const SWIPE = getScaleWidth(30);
 const READY = 2;
 
 export interface LoopingPagerProps<Entry> {
-  /** One page each. Another list (not the same one again) begins with its first page: keep it with `useMemo`. */
+  /** One page each. A list that says something else begins with its first page. Keep it with `useMemo`. */
   entries: readonly Entry[];
   /** What a page shows; it fills the pager and takes no touches. `isShown`: the user sees it. */
   renderPage: (entry: Entry, isShown: boolean) => ReactNode;
@@ -81,7 +81,8 @@ export function LoopingPager<Entry>({
   const index = indexAt(position);
 
   if (place.entries !== entries || place.isInFront !== isInFront) {
-    const begins = place.entries !== entries || (isInFront && index !== 0);
+    const isOther = JSON.stringify(place.entries) !== JSON.stringify(entries);
+    const begins = isOther || (isInFront && !place.isInFront && index !== 0);
     setPlace({ ...place, entries, isInFront, ...(begins && { first: position, run: run + 1 }) });
   }
   const tell = useEffectEvent(() => onTurn?.(index));

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useScrollOffset } from '@/components/page/FadingBar';
 import { LoginTip } from '@/components/page/LoginTip';
@@ -15,6 +15,14 @@ import { Navigator, Screen } from './tab/FeedTabs';
 export default function DiscoverScreen() {
   const { offset, onScroll } = useScrollOffset();
   const [hasBanner, setHasBanner] = useState(false);
+  const noteBanner = useCallback(
+    (isShown: boolean) => {
+      setHasBanner(isShown);
+      // The feed that takes a failure's place begins at its top, and says nothing of it.
+      if (!isShown) offset.setValue(0);
+    },
+    [offset],
+  );
   const isTouching = useModel(recommendModel, (state) => state.isTouching);
   return (
     <View style={styles.page}>
@@ -25,7 +33,7 @@ export default function DiscoverScreen() {
         )}
       >
         <Screen name="Recommend" options={{ title: '推荐' }}>
-          {() => <Recommend onScroll={onScroll} onBanner={setHasBanner} />}
+          {() => <Recommend onScroll={onScroll} onBanner={noteBanner} />}
         </Screen>
         <Screen name="PopSci" options={{ title: '科普' }}>
           {() => <PopSci />}

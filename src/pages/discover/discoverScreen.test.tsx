@@ -70,6 +70,21 @@ test('behind another tab the first feed says nothing, and loads once the cloud i
   expect(counter()).toBe('2/2');
 });
 
+test('a retry that finds the cloud back loads the feed once', async () => {
+  jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
+  await start();
+  await act(async () => void (await httpClient.get('/any').catch(() => undefined)));
+  goTo('discover');
+  const { routes } = fakeCloud({
+    [`GET ${FAMILY}/recommend/list`]: news(3),
+    [`GET ${FAMILY}/recommend/bannerV2`]: banner,
+  });
+  fireEvent.press(screen.getByText('重新加载'));
+  await pass(50);
+  expect(screen.getByText('栎澄资讯')).toBeTruthy();
+  expect(routes().filter((route) => route.endsWith('/recommend/list'))).toHaveLength(1);
+});
+
 test('the status bar is light only over the banner', async () => {
   fakeCloud({
     [`GET ${FAMILY}/recommend/list`]: news(3),

@@ -38,7 +38,8 @@ export function useFeed<Head>(ask: (page: number) => Promise<FeedPage<Head>>, si
   );
 
   const loadAgain = useEffectEvent(() => {
-    if (pages.failed) void pages.reload();
+    // The answer that says so may be the first of a reload.
+    if (pages.failed && !pages.running) void pages.reload();
   });
   useEffect(() => onCloudReturn(() => loadAgain()), []);
   return pages;

@@ -8,21 +8,24 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { appShell } from '@/platform/appShell';
 import { LazyVideoFrame } from './LazyVideoFrame';
+import { Stall } from './Stall';
 import { Toolbar } from './Toolbar';
 import { usePlayback } from './usePlayback';
+import type { ProgressData } from './VideoFrame';
 
 interface FullModalProps {
   source: string;
   isLandscape: boolean;
-  status: { currentTime: number };
+  /** Where it begins. */
+  status: ProgressData;
   /** The user leaves at that second; with the video stopped by him, or running. */
   closeFullscreen: (currentTime: number, isStopped: boolean) => void;
 }
 
 /** A video over all screens, with the phone turned to it for as long as this is there. */
 export function FullModal({ source, isLandscape, status, closeFullscreen }: FullModalProps) {
-  const playback = usePlayback({ startsPaused: false, seekToleranceMs: 1000 });
-  const { seek, paused, currentTime } = playback;
+  const playback = usePlayback({ startsPaused: false, from: status, seekToleranceMs: 1000 });
+  const { seek, paused, currentTime, isStalled } = playback;
   const { width, height } = useWindowDimensions();
   const { left, right } = useSafeAreaInsets();
 
@@ -48,8 +51,9 @@ export function FullModal({ source, isLandscape, status, closeFullscreen }: Full
             source={source}
             // Where the window can't be turned, a cropped video would show its middle alone.
             fit={isLandscape === width > height ? 'cover' : 'contain'}
-            onLoad={() => seek(currentTime || status.currentTime, 1000)}
+            onLoad={() => seek(currentTime, 1000)}
           />
+          {isStalled && <Stall />}
         </View>
         <View style={{ marginLeft: left, marginRight: right }}>
           <Toolbar {...playback.controls} fullscreen toggleFullscreen={leave} />
@@ -63,6 +67,6 @@ export function FullModal({ source, isLandscape, status, closeFullscreen }: Full
 const styles = StyleSheet.create({
   page: { width: '100%', height: '100%' },
   head: { alignItems: 'flex-start', paddingTop: getScaleWidth(14), paddingLeft: getScaleWidth(9) },
-  video: { flex: 1, overflow: 'hidden' },
+  video: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   strip: { height: getScaleWidth(36) },
 });

@@ -118,6 +118,25 @@ test('a video that begins stops the other one', async () => {
   expect(mockPlayers.map(({ props }) => props.paused)).toEqual([true, false]);
 });
 
+test('a stall shows, and a video that fails waits for the next press', async () => {
+  await playing();
+  const isStalled = () => !!screen.queryByLabelText('视频加载中');
+  const seen = [isStalled()];
+  act(() => mockPlayers[0].props.onPicture?.());
+  seen.push(isStalled());
+  await pass(1000);
+  seen.push(isStalled());
+  report(11);
+  seen.push(isStalled());
+  expect(seen).toEqual([true, false, true, false]);
+
+  act(() => mockPlayers[0].props.onFail());
+  await pass(1000);
+  expect(isStalled()).toBe(false);
+  await press('播放');
+  expect(mockPlayers[0].props.paused).toBe(false);
+});
+
 test('at its end a video is at its start again and waits', async () => {
   await playing();
   act(() => mockPlayers[0].props.onEnd());

@@ -12,8 +12,10 @@ import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { FullModal } from './FullModal';
 import { LazyVideoFrame } from './LazyVideoFrame';
+import { Stall } from './Stall';
 import { Toolbar } from './Toolbar';
 import { usePlayback } from './usePlayback';
+import type { ProgressData } from './VideoFrame';
 
 /** The driving tip, with a caption, and the film about the brand. */
 const kinds = {
@@ -66,12 +68,12 @@ interface InlineVideoProps extends Pick<ItemAssetRenderProps, 'kind'> {
 function InlineVideo({ source, poster, kind }: InlineVideoProps) {
   const { height, seekToleranceMs } = kinds[kind];
   const playback = usePlayback({ startsPaused: true, seekToleranceMs });
-  const { video, seek, currentTime, setPaused } = playback;
+  const { video, seek, paused, currentTime, isStalled, setPaused } = playback;
   const [started, setStarted] = useState(false);
   const [hasPicture, setHasPicture] = useState(false);
   const [isLandscape, setIsLandscape] = useState(true);
   /** Where full screen began, while it is open. */
-  const [fullscreenFrom, setFullscreenFrom] = useState<number>();
+  const [fullscreenFrom, setFullscreenFrom] = useState<ProgressData>();
 
   const isInFront = useIsInFront();
   const [wasInFront, setWasInFront] = useState(isInFront);
@@ -85,7 +87,7 @@ function InlineVideo({ source, poster, kind }: InlineVideoProps) {
   const openFullscreen = () => {
     if (video.ref.current?.openFullscreen()) return;
     setPaused(true);
-    setFullscreenFrom(currentTime);
+    setFullscreenFrom(playback.controls.progressData);
   };
   const closeFullscreen = (position: number, isStopped: boolean) => {
     setFullscreenFrom(undefined);
@@ -104,13 +106,11 @@ function InlineVideo({ source, poster, kind }: InlineVideoProps) {
           if (kind === 'concept') setIsLandscape(width >= videoHeight);
           if (currentTime) seek(currentTime, 0);
         }}
-        onProgress={(progress) => {
-          video.onProgress(progress);
-          if (started) setHasPicture(true);
-        }}
+        onPicture={() => setHasPicture(true)}
         onFullscreenEnd={(isPlaying) => setPaused(!isPlaying)}
       />
       {!hasPicture && <Image source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
+      {!!source && (isStalled || (!paused && !hasPicture)) && <Stall />}
       {started ? (
         <View style={styles.controls}>
           <Toolbar {...playback.controls} toggleFullscreen={openFullscreen} />
@@ -128,11 +128,11 @@ function InlineVideo({ source, poster, kind }: InlineVideoProps) {
           <IconPlayerPlayFilled size={getScaleWidth(28)} color={colors.white} />
         </Pressable>
       )}
-      {fullscreenFrom !== undefined && (
+      {fullscreenFrom && (
         <FullModal
           source={source}
           isLandscape={isLandscape}
-          status={{ currentTime: fullscreenFrom }}
+          status={fullscreenFrom}
           closeFullscreen={closeFullscreen}
         />
       )}

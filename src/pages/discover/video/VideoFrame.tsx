@@ -1,6 +1,6 @@
 import { useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet } from 'react-native';
 import { isIos } from '@/core/phone';
 import { appShell } from '@/platform/appShell';
@@ -26,8 +26,12 @@ export interface VideoFrameProps {
   /** How the system's own full screen lies. */
   isLandscape?: boolean;
   onLoad: (size: { width: number; height: number }) => void;
+  /** From now on it shows something. */
+  onPicture?: () => void;
   onProgress: (progress: ProgressData) => void;
   onEnd: () => void;
+  /** It can't be had; the next play tries again. */
+  onFail: () => void;
   /** The system's own full screen has closed, with the video still running or not. */
   onFullscreenEnd?: (isPlaying: boolean) => void;
 }
@@ -38,16 +42,27 @@ const file = (uri: string) => ({ uri, useCaching: true });
 /** The system first pauses a video that leaves its full screen, then lets it go on. */
 const SETTLED_MS = 500;
 
-/** A video with its sound and without any controls, as large as its place. It takes no touches. */
-export default function VideoFrame({
+/**
+ * A video with its sound and without any controls, as large as its place. It takes no touches, and loads nothing before
+ * it is first played: that is megabytes.
+ */
+export default function VideoFrame(props: VideoFrameProps) {
+  const [isWanted, setWanted] = useState(false);
+  if (!props.paused && !isWanted) setWanted(true);
+  return isWanted && <Player {...props} />;
+}
+
+function Player({
   ref,
   source,
   paused,
   fit,
   isLandscape = true,
   onLoad,
+  onPicture,
   onProgress,
   onEnd,
+  onFail,
   onFullscreenEnd,
 }: VideoFrameProps) {
   const view = useRef<VideoView>(null);
@@ -87,10 +102,12 @@ export default function VideoFrame({
     // A file whose tracks aren't told lies as nearly all do.
     onLoad(availableVideoTracks[0]?.size ?? { width: 16, height: 9 });
   });
-  useEventListener(player, 'timeUpdate', ({ currentTime }) =>
-    onProgress({ currentTime, seekableDuration: player.duration }),
-  );
+  useEventListener(player, 'timeUpdate', ({ currentTime }) => {
+    // While it loads anew, Android tells of second 0.
+    if (player.status === 'readyToPlay') onProgress({ currentTime, seekableDuration: player.duration });
+  });
   useEventListener(player, 'playToEnd', onEnd);
+  useEventListener(player, 'statusChange', ({ status }) => status === 'error' && onFail());
 
   const leaveFullscreen = () => {
     if (isFullscreen.current) appShell.lockPortrait();
@@ -118,6 +135,7 @@ export default function VideoFrame({
         leaveFullscreen();
         settling.current = setTimeout(() => onFullscreenEnd?.(player.playing), SETTLED_MS);
       }}
+      onFirstFrameRender={onPicture}
       pointerEvents="none"
       style={StyleSheet.absoluteFill}
     />

@@ -2,7 +2,17 @@ import { useEffect, useImperativeHandle, useRef } from 'react';
 import type { VideoFrameProps } from './VideoFrame';
 
 /** A browser plays videos by itself. Its own full screen has other controls in each browser, so it isn't used. */
-export default function VideoFrame({ ref, source, paused, fit, onLoad, onProgress, onEnd }: VideoFrameProps) {
+export default function VideoFrame({
+  ref,
+  source,
+  paused,
+  fit,
+  onLoad,
+  onPicture,
+  onProgress,
+  onEnd,
+  onFail,
+}: VideoFrameProps) {
   const video = useRef<HTMLVideoElement>(null);
 
   useImperativeHandle(
@@ -29,14 +39,17 @@ export default function VideoFrame({ ref, source, paused, fit, onLoad, onProgres
       ref={video}
       src={source}
       playsInline
-      preload="auto"
+      preload="none"
       onLoadedMetadata={({ currentTarget: { videoWidth, videoHeight } }) =>
         onLoad({ width: videoWidth, height: videoHeight })
       }
-      onTimeUpdate={({ currentTarget: { currentTime, duration } }) =>
-        onProgress({ currentTime, seekableDuration: duration })
-      }
+      onLoadedData={onPicture}
+      onTimeUpdate={({ currentTarget: { currentTime, duration } }) => {
+        // While it loads anew, it tells of second 0 and knows no length.
+        if (duration) onProgress({ currentTime, seekableDuration: duration });
+      }}
       onEnded={onEnd}
+      onError={onFail}
       style={{
         position: 'absolute',
         width: '100%',
