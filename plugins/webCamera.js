@@ -2,44 +2,61 @@ const fs = require('node:fs');
 const path = require('node:path');
 
 const ASKS = 'public void onPermissionRequest(final PermissionRequest request) {\n';
-const OURS = / {8}\/\/ zorvan\n[^]*? {8}}\n/;
+const OURS = / {8}\/\/ zorvan\n[^]*? return;\n {8}}\n/;
+const SETTING = 'com.zorvan.car.WEB_CAMERA_ORIGIN';
 
 /**
  * Android's web view hands camera and microphone to every page that asks, and has no setting against it. So its source
- * is given the one origin that may have them: that of the service that verifies the holders of SIM cards.
+ * gets a guard: the one origin that may have them, that of the service that verifies the holders of SIM cards, stands in
+ * the app's manifest. Without it no page does.
  */
-function allowOnly(origin) {
+const guard = `        // zorvan
+        String allowed = null;
+        try {
+            android.content.Context app = this.mWebView.getContext();
+            android.os.Bundle settings = app.getPackageManager()
+                .getApplicationInfo(app.getPackageName(), PackageManager.GET_META_DATA).metaData;
+            if (settings != null) allowed = settings.getString("${SETTING}");
+        } catch (PackageManager.NameNotFoundException unknown) {
+            // Nobody may.
+        }
+        if (!request.getOrigin().toString().replaceAll("/+$", "").equals(allowed)) {
+            request.deny();
+            return;
+        }
+`;
+
+function guardCamera() {
   const file = path.join(
     path.dirname(require.resolve('react-native-webview/package.json')),
     'android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java',
   );
-  const source = fs.readFileSync(file, 'utf8').replace(OURS, '');
+  const before = fs.readFileSync(file, 'utf8');
+  const source = before.replace(OURS, '');
   if (!source.includes(ASKS)) throw new Error('The web view has changed: it no longer answers pages there');
-  const refusal = [
-    '// zorvan',
-    `if (!request.getOrigin().toString().replaceAll("/+$", "").equals(${JSON.stringify(origin)})) {`,
-    '    request.deny();',
-    '    return;',
-    '}',
-  ];
-  const lines = refusal.map((line) => `        ${line}\n`).join('');
+  const guarded = source.replace(ASKS, () => ASKS + guard);
+  if (guarded === before) return;
   // A new file: package managers link the old one into several projects.
-  fs.writeFileSync(
-    `${file}.new`,
-    source.replace(ASKS, () => ASKS + lines),
-  );
+  fs.writeFileSync(`${file}.new`, guarded);
   fs.renameSync(`${file}.new`, file);
 }
 
-module.exports = (config) =>
-  require('expo/config-plugins').withDangerousMod(config, [
-    'android',
-    (project) => {
-      const host = process.env.EXPO_PUBLIC_CERTIFICATION_HOST;
-      allowOnly(host ? new URL(host).origin : 'none');
-      return project;
-    },
-  ]);
+module.exports = (config) => {
+  const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
+  const {
+    addMetaDataItemToMainApplication,
+    getMainApplicationOrThrow,
+    removeMetaDataItemFromMainApplication,
+  } = AndroidConfig.Manifest;
+  return withAndroidManifest(config, (project) => {
+    // Again, for those who install without scripts.
+    guardCamera();
+    const app = getMainApplicationOrThrow(project.modResults);
+    const host = process.env.EXPO_PUBLIC_CERTIFICATION_HOST;
+    if (host) addMetaDataItemToMainApplication(app, SETTING, new URL(host).origin);
+    else removeMetaDataItemFromMainApplication(app, SETTING);
+    return project;
+  });
+};
 
-// After each installation: until the native project is written, no page gets the camera.
-if (require.main === module) allowOnly('none');
+if (require.main === module) guardCamera();
