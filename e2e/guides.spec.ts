@@ -47,16 +47,16 @@ test('a fault code says whether the truck may drive on, and the lights have thei
   await page.getByLabel('SPN').fill('521104');
   await press(page, '搜索');
   await expect(page.getByText('请输入FMI码！')).toBeVisible();
-  await page.getByLabel('FMI').fill('31');
+  await page.getByLabel('FMI').fill('1');
   await desk.post('/faults', { match: 'GET /fault-codes/list', status: 503 });
   await press(page, '搜索');
   await expect(page.getByText('故障码查询失败！')).toBeVisible();
   await press(page, '搜索');
-  await expect(page.getByText('SPN: 521104 FMI: 31')).toBeVisible();
+  await expect(page.getByText('SPN: 521104 FMI: 1')).toBeVisible();
   await expect(page.getByText(/^立即停车。/)).toBeVisible();
   await page.getByLabel('FMI').fill('99');
   // The card stands under the codes that it answers.
-  await expect(page.getByText('SPN: 521104 FMI: 31')).toBeVisible();
+  await expect(page.getByText('SPN: 521104 FMI: 1')).toBeVisible();
   await press(page, '返回');
 
   await press(page, '指示灯说明');

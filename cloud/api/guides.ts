@@ -17,17 +17,14 @@ const manuals = [
 
 const sizeOf = (file: string) => `${(statSync(file).size / 1024 / 1024).toFixed(1)}MB`;
 
-/** Workshops write codes in many ways: "p0aa6", " 789 ". */
-const plain = (code = '') => code.trim().toUpperCase();
-
 const guides: CloudPart = (app, cloud) => {
   const family = '/app/app-foundation/v1.0';
 
   app.get<{ Querystring: { spn?: string; fmi?: string } }>(`${family}/fault-codes/list`, async (request) => {
     cloud.requireAccount(request);
-    const [spn, fmi] = [plain(request.query.spn), plain(request.query.fmi)];
+    const { spn = '', fmi = '' } = request.query;
     const records = faults
-      .filter((fault) => (fault.spn === spn && fault.fmi === fmi) || fault.obd === spn)
+      .filter((fault) => fault.spn === spn.trim() && fault.fmi === fmi.trim())
       .map(({ node, description, driveOn, scheme }): FaultCodeRecord => ({
         node,
         description,
