@@ -53,6 +53,9 @@ export function WebFrame({
       onLoad={onLoad}
       onError={onFail}
       onHttpError={onFail}
+      // The system has ended the page, for want of memory: what is left of it stays white.
+      onRenderProcessGone={onFail}
+      onContentProcessDidTerminate={onFail}
       // Its own page for a failure is in the phone's language and names the address.
       renderError={() => <></>}
       scrollEnabled={scrolls}

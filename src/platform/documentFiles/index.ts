@@ -65,19 +65,19 @@ export const documentFiles: DocumentFiles = {
     const { Directory, File, Paths } = await fileSystem();
     const copy = await load(address);
     const name = `${Date.now()}.pdf`;
-    if (Platform.OS === 'ios') return copy.copy(new File(Paths.document, name));
-
+    const isIos = Platform.OS === 'ios';
+    const target = new Directory(isIos ? Paths.document : SHARED[folder]);
     // Outside the app's own folders no new file can be named, but a folder takes one with the name that it has.
     const named = new File(Paths.cache, name);
-    await copy.copy(named);
     try {
-      const target = new Directory(SHARED[folder]);
       if (!target.exists) target.create({ intermediates: true });
+      await copy.copy(named);
       await named.move(target);
     } catch (error) {
-      if (named.exists) named.delete();
+      // A full phone keeps what it had room for.
+      for (const half of [named, new File(target, name)]) if (half.exists) half.delete();
       throw error;
     }
-    launchMessage.scanFile(`${SHARED[folder].replace('file://', '')}/${name}`);
+    if (!isIos) launchMessage.scanFile(`${SHARED[folder].replace('file://', '')}/${name}`);
   },
 };

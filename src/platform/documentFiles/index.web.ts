@@ -1,8 +1,8 @@
 import { base64Of, BEGINNING, checkBeginning, sharedLoads } from './loads';
 import type { DocumentFiles } from './types';
 
-/** Missing on a page that came over an open line from another machine: then nothing is kept. */
-const store = () => globalThis.caches?.open('documents');
+/** Missing on a page that came over an open line from another machine, refused in a private window: nothing is kept. */
+const store = async () => globalThis.caches?.open('documents').catch(() => undefined);
 
 const load = sharedLoads(async (address, onProgress, signal) => {
   const kept = await (await store())?.match(address);

@@ -1,8 +1,8 @@
 import type { PDFDocumentProxy, RenderTask } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { useEffect, useRef, useState, type RefObject } from 'react';
 
-/** iPhones draw nothing on a larger canvas. */
-const LARGEST_AREA = 2 ** 24;
+/** Pixels of a page, 32 MB: small phones hold a few such pages, and at the largest zoom the text is still readable. */
+const LARGEST_AREA = 2 ** 23;
 /** Of a page that has not been looked at yet: A4. */
 const USUAL_SHAPE = 297 / 210;
 
@@ -11,6 +11,13 @@ interface SheetProps {
   number: number;
   zoom: number;
   scroller: RefObject<HTMLDivElement | null>;
+}
+
+/** Puts a drawing in the former one's place, whose memory the system would otherwise take back when it finds the time. */
+function show(place: HTMLElement, ...drawing: HTMLCanvasElement[]) {
+  const former = place.querySelector('canvas');
+  place.replaceChildren(...drawing);
+  if (former) Object.assign(former, { width: 0, height: 0 });
 }
 
 /** One page, drawn while it is in view or next to it. */
@@ -29,7 +36,20 @@ export function Sheet({ pdf, number, zoom, scroller }: SheetProps) {
   }, [scroller]);
 
   useEffect(() => {
-    if (!isNear) return place.current!.replaceChildren();
+    if (!isNear) return;
+    const sheet = place.current!;
+    return () => {
+      show(sheet);
+      // The reader keeps a page's pictures too.
+      pdf.getPage(number).then(
+        (page) => page.cleanup(),
+        () => {},
+      );
+    };
+  }, [pdf, number, isNear]);
+
+  useEffect(() => {
+    if (!isNear) return;
     let drawing: RenderTask | undefined;
     let isWanted = true;
 
@@ -45,11 +65,12 @@ export function Sheet({ pdf, number, zoom, scroller }: SheetProps) {
       setShape(height / width);
       drawing = page.render({ canvas, viewport });
       await drawing.promise;
+      // The former one stays until its sharper successor is there.
+      if (!isWanted) return;
+      show(place.current!, canvas);
       const { items } = await page.getTextContent();
       canvas.setAttribute('role', 'img');
       canvas.setAttribute('aria-label', items.map((item) => ('str' in item ? item.str : '')).join(''));
-      // The former one stays until its sharper successor is there.
-      if (isWanted) place.current!.replaceChildren(canvas);
     };
     // A page that can't be drawn stays white between the others.
     draw().catch(() => {});
