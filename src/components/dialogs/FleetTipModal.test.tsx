@@ -6,7 +6,11 @@ import { FleetTipModal, type FleetTipHandle } from './FleetTipModal';
 import { PortalHost } from './Portal';
 
 const mockNavigate = jest.fn();
-jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ navigate: mockNavigate }) }));
+let mockIsFocused = true;
+jest.mock('@react-navigation/native', () => ({
+  useIsFocused: () => mockIsFocused,
+  useNavigation: () => ({ navigate: mockNavigate }),
+}));
 jest.mock('@/store/models/activityModel', () => ({ loadAdsParams: jest.fn() }));
 
 async function open(adsParams: object) {
@@ -24,6 +28,20 @@ async function open(adsParams: object) {
 it('stays away without a picture to show', async () => {
   await open({ startPicture: { imageUrl: 'a.png' } });
   expect(screen.queryByLabelText('去看看')).toBeNull();
+});
+
+it('waits until Home is in front', async () => {
+  mockIsFocused = false;
+  await open({ popupPicture: { imageUrl: 'a.png' } });
+  expect(screen.queryByLabelText('去看看')).toBeNull();
+  mockIsFocused = true;
+  screen.rerender(
+    <>
+      <FleetTipModal shareRef={createRef()} />
+      <PortalHost />
+    </>,
+  );
+  expect(await screen.findByLabelText('去看看')).toBeTruthy();
 });
 
 it('opens the page that the picture names', async () => {
