@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
 import { lazy, Suspense, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { CloudImage } from './CloudImage';
 
 export interface LoopingVideoProps {
   /** Its address; without one only the poster shows. */
@@ -21,7 +21,7 @@ const PlayedVideo = lazy(() => import('./PlayedVideo'));
 export const LoopingVideo = ({ source, poster, playing, style, children }: LoopingVideoProps) => (
   <View style={[styles.area, style]}>
     <View style={StyleSheet.absoluteFill} pointerEvents="none">
-      {!!poster && <Image source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
+      {!!poster && <CloudImage source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
       {!!source && (
         <Suspense>
           <PlayedVideo key={source} source={source} playing={playing} />

@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
-import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useNativeDriver } from '@/components/motion';
+import { CloudImage } from '@/components/pictures/CloudImage';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { blocksOf, type Block } from './blocks';
@@ -57,8 +57,8 @@ const Pictures = ({ top, bottom }: Block) => (
 
 const TopImage = ({ data: [first, second = first] }: { data: string[] }) => (
   <View style={styles.top}>
-    <Image source={{ uri: first }} style={[styles.framed, styles.wide]} contentFit="cover" />
-    <Image source={{ uri: second }} style={[styles.framed, styles.square]} contentFit="cover" />
+    <CloudImage source={{ uri: first }} style={[styles.framed, styles.wide]} contentFit="cover" />
+    <CloudImage source={{ uri: second }} style={[styles.framed, styles.square]} contentFit="cover" />
   </View>
 );
 
@@ -72,9 +72,9 @@ const BottomImage = ({ data: [first, second = first] }: { data: string[] }) => (
 /** A picture on a floor that shines. */
 const ImageWithReflection = ({ uri, width }: { uri: string; width: number }) => (
   <View style={{ width }}>
-    <Image source={{ uri }} style={styles.picture} contentFit="cover" />
+    <CloudImage source={{ uri }} style={styles.picture} contentFit="cover" />
     <View style={styles.floor}>
-      <Image source={{ uri }} priority="low" style={styles.reflected} contentFit="cover" />
+      <CloudImage source={{ uri }} priority="low" style={styles.reflected} contentFit="cover" />
       <LinearGradient
         colors={[`${colors.page}30`, colors.page, colors.page]}
         locations={[0, 0.75, 1]}

@@ -1,12 +1,12 @@
 import IconMapPin from '@tabler/icons-react-native/IconMapPin';
 import IconNavigation from '@tabler/icons-react-native/IconNavigation';
 import IconPhone from '@tabler/icons-react-native/IconPhone';
-import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
 import type { DealerRecord } from '@/api/outlets';
 import type { VehicleTypeEntry } from '@/api/vehicleTypes';
+import { CloudImage } from '@/components/pictures/CloudImage';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -38,7 +38,7 @@ export function ItemDealer({ type, onPressGo }: ItemDealerProps) {
       >
         <SectionTitle text="附近经销商" more="全部门店" />
       </Pressable>
-      <Image source={{ uri: picture }} style={styles.picture} contentFit="cover" accessible={false} />
+      <CloudImage source={{ uri: picture }} style={styles.picture} contentFit="cover" accessible={false} />
       <View style={styles.texts}>
         <View style={styles.name}>
           <IconMapPin size={ICON} strokeWidth={1.6} color={colors.text} />

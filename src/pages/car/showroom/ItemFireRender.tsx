@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
-import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { viewOf, type VehicleTypeEntry } from '@/api/vehicleTypes';
+import { CloudImage } from '@/components/pictures/CloudImage';
 import { LoopingPager } from '@/components/pictures/LoopingPager';
 import { LoopingVideo } from '@/components/pictures/LoopingVideo';
 import type { AppNavigation } from '@/core/navigation';
@@ -31,7 +31,7 @@ export const ItemFireRender = memo(function ItemFireRender({ data, onIndexChange
       renderPage={(type, isShown) => {
         const { video, picture } = viewOf(type);
         if (!video)
-          return <Image source={{ uri: picture }} style={StyleSheet.absoluteFill} contentFit="cover" />;
+          return <CloudImage source={{ uri: picture }} style={StyleSheet.absoluteFill} contentFit="cover" />;
         return (
           <LoopingVideo
             // The others' posters are enough: each video costs the user's data.
