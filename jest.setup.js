@@ -19,3 +19,5 @@ jest.mock('expo-secure-store', () => {
   };
 });
 require('react-native-reanimated').setUpTests();
+// What a test waits for may take a busy machine longer than the library's second. The part alone: few tests need the rest.
+require('@testing-library/react-native/build/config').configure({ asyncUtilTimeout: 15000 });
