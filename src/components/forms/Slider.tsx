@@ -7,6 +7,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { useHeldPages } from '@/components/tabs/SwipedPages';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
@@ -61,6 +62,7 @@ export function Slider({
   children,
   style,
 }: SliderProps) {
+  const touches = useHeldPages();
   const [width, setWidth] = useState(0);
   const [held, setHeld] = useState<number>();
   const down = useRef({ x: 0, y: 0, left: 0 });
@@ -109,6 +111,7 @@ export function Slider({
       onAccessibilityAction={disabled ? undefined : stepBy}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       style={[styles.slider, style]}
+      {...touches}
       onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY, locationX } }) => {
         down.current = { x: pageX, y: pageY, left: pageX - locationX };
         last.current = value;

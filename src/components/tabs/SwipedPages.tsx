@@ -31,6 +31,15 @@ export const useIsInFront = () => {
 /** Keeps the pages around from turning while a finger swipes something in them; gives the function that ends it. */
 export const HoldPages = createContext((): (() => void) | undefined => undefined);
 
+/** For something in a page that a finger moves sideways: `<View {...useHeldPages()}>`. */
+export function useHeldPages() {
+  const hold = useContext(HoldPages);
+  const [isTouched, setTouched] = useState(false);
+  useEffect(() => (isTouched ? hold() : undefined), [isTouched, hold]);
+  const letGo = () => setTouched(false);
+  return { onTouchStart: () => setTouched(true), onTouchEnd: letGo, onTouchCancel: letGo };
+}
+
 interface SwipedPagesProps {
   selected: number;
   onSelect: (index: number) => void;

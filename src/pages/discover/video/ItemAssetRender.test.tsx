@@ -37,7 +37,10 @@ jest.mock('@/platform/backKey', () => ({
   backKey: { onBackKey: (listener: () => boolean) => ((mockPressBack = listener), () => {}) },
 }));
 let mockIsInFront = true;
-jest.mock('@/components/tabs/SwipedPages', () => ({ useIsInFront: () => mockIsInFront }));
+jest.mock('@/components/tabs/SwipedPages', () => ({
+  ...jest.requireActual('@/components/tabs/SwipedPages'),
+  useIsInFront: () => mockIsInFront,
+}));
 
 const card = (data = { url: 'https://cloud.example/tip.mp4' }) => (
   <ItemAssetRender kind="guide" data={data} />

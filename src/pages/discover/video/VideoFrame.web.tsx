@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import type { VideoFrameProps } from './VideoFrame';
 
 /** A browser plays videos by itself. Its own full screen has other controls in each browser, so it isn't used. */
@@ -26,12 +26,16 @@ export default function VideoFrame({
     [],
   );
 
+  // A pause ends a play that still waits. Otherwise the browser wants another press, or can't play it at all.
+  const hearRefusal = useEffectEvent(({ name }: DOMException) => {
+    if (name !== 'AbortError') onFail();
+  });
   useEffect(() => {
     const element = video.current;
     if (paused) return element?.pause();
     // One that failed without a network is tried again.
     if (element?.error) element.load();
-    element?.play().catch(() => {});
+    element?.play().catch((error) => hearRefusal(error));
   }, [paused, source]);
 
   return (
