@@ -74,9 +74,13 @@ function Visit({
           scrolls={scrolls}
         />
       )}
-      {loading && !loaded && !failed && <View style={StyleSheet.absoluteFill}>{loading}</View>}
+      {loading && !loaded && !failed && <View style={styles.loading}>{loading}</View>}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ area: { flex: 1 } });
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  // A page that only waits for a picture can be read and scrolled already.
+  loading: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+});

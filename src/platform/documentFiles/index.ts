@@ -8,6 +8,10 @@ import type { DocumentFiles } from './types';
 
 const fileSystem = () => import('expo-file-system');
 
+let latest = 0;
+/** The present moment as a file's name, never the same twice: two manuals may arrive at once. */
+const moment = () => (latest = Math.max(Date.now(), latest + 1));
+
 /** Where the copy of an address lies, whether it is there or not. */
 async function copyOf(address: string) {
   const { Directory, File, Paths } = await fileSystem();
@@ -31,7 +35,7 @@ const load = sharedLoads(async (address, onProgress, signal) => {
   if (copy.exists) return copy;
   const { DownloadTask, File } = await fileSystem();
   // Under a name of its own until it is whole.
-  const part = new File(copy.parentDirectory, `${Date.now()}.part`);
+  const part = new File(copy.parentDirectory, `${moment()}.part`);
   try {
     await new DownloadTask(address, part, {
       signal,
@@ -64,7 +68,7 @@ export const documentFiles: DocumentFiles = {
   async save(address, folder) {
     const { Directory, File, Paths } = await fileSystem();
     const copy = await load(address);
-    const name = `${Date.now()}.pdf`;
+    const name = `${moment()}.pdf`;
     const isIos = Platform.OS === 'ios';
     const target = new Directory(isIos ? Paths.document : SHARED[folder]);
     // Outside the app's own folders no new file can be named, but a folder takes one with the name that it has.

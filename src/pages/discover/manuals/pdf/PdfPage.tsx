@@ -5,7 +5,7 @@ import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { useEffect, useRef, useState } from 'react';
 import { openPdf, type ReadPart } from './openPdf';
 import { pageStyles } from './pageStyles';
-import { Sheet } from './Sheet';
+import { Sheet, shapeOf } from './Sheet';
 import { watchZoom } from './zoom';
 
 export interface PdfPageProps {
@@ -23,17 +23,20 @@ export default function PdfPage(props: PdfPageProps) {
   const [{ size, read, onFail }] = useState(props);
   const scroller = useRef<HTMLDivElement>(null);
   const pages = useRef<HTMLDivElement>(null);
-  const [pdf, setPdf] = useState<PDFDocumentProxy>();
+  const [opened, setOpened] = useState<{ pdf: PDFDocumentProxy; shape: number }>();
   const [zoom, setZoom] = useState(1);
   const [shown, setShown] = useState(1);
 
   useEffect(() => {
     const { document, close } = openPdf(size, read);
     let isOpen = true;
-    document.then(
-      (loaded) => isOpen && setPdf(loaded),
-      (error) => isOpen && void onFail(String(error)),
-    );
+    const open = async () => {
+      const pdf = await document;
+      // Pages of one manual are alike: none moves the others when it is first looked at.
+      const shape = shapeOf(await pdf.getPage(1));
+      if (isOpen) setOpened({ pdf, shape });
+    };
+    open().catch((error) => isOpen && void onFail(String(error)));
     return () => {
       isOpen = false;
       close();
@@ -54,15 +57,15 @@ export default function PdfPage(props: PdfPageProps) {
       <style>{pageStyles}</style>
       <div ref={scroller} className="pdf-scroller" onScroll={countPage}>
         <div ref={pages} className="pdf-pages">
-          {pdf &&
-            Array.from({ length: pdf.numPages }, (_, index) => (
-              <Sheet key={index} pdf={pdf} number={index + 1} zoom={zoom} scroller={scroller} />
+          {opened &&
+            Array.from({ length: opened.pdf.numPages }, (_, index) => (
+              <Sheet key={index} {...opened} number={index + 1} zoom={zoom} scroller={scroller} />
             ))}
         </div>
       </div>
-      {pdf && (
+      {opened && (
         <div className="pdf-count">
-          {shown} / {pdf.numPages}
+          {shown} / {opened.pdf.numPages}
         </div>
       )}
     </div>

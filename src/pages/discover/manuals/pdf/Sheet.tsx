@@ -1,13 +1,19 @@
-import type { PDFDocumentProxy, RenderTask } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import type { PDFDocumentProxy, PDFPageProxy, RenderTask } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { useEffect, useRef, useState, type RefObject } from 'react';
 
 /** Pixels of a page, 32 MB: small phones hold a few such pages, and at the largest zoom the text is still readable. */
 const LARGEST_AREA = 2 ** 23;
-/** Of a page that has not been looked at yet: A4. */
-const USUAL_SHAPE = 297 / 210;
+
+/** A page's width by its height. */
+export function shapeOf(page: PDFPageProxy) {
+  const { width, height } = page.getViewport({ scale: 1 });
+  return width / height;
+}
 
 interface SheetProps {
   pdf: PDFDocumentProxy;
+  /** Until it has been looked at. */
+  shape: number;
   number: number;
   zoom: number;
   scroller: RefObject<HTMLDivElement | null>;
@@ -21,10 +27,10 @@ function show(place: HTMLElement, ...drawing: HTMLCanvasElement[]) {
 }
 
 /** One page, drawn while it is in view or next to it. */
-export function Sheet({ pdf, number, zoom, scroller }: SheetProps) {
+export function Sheet({ pdf, shape: usual, number, zoom, scroller }: SheetProps) {
   const place = useRef<HTMLDivElement>(null);
   const [isNear, setNear] = useState(false);
-  const [shape, setShape] = useState(USUAL_SHAPE);
+  const [shape, setShape] = useState(usual);
 
   useEffect(() => {
     const observer = new IntersectionObserver(([entry]) => setNear(entry.isIntersecting), {
@@ -62,7 +68,7 @@ export function Sheet({ pdf, number, zoom, scroller }: SheetProps) {
       const canvas = document.createElement('canvas');
       Object.assign(canvas, { width: Math.floor(viewport.width), height: Math.floor(viewport.height) });
       if (!isWanted) return;
-      setShape(height / width);
+      setShape(shapeOf(page));
       drawing = page.render({ canvas, viewport });
       await drawing.promise;
       // The former one stays until its sharper successor is there.
@@ -80,5 +86,5 @@ export function Sheet({ pdf, number, zoom, scroller }: SheetProps) {
     };
   }, [pdf, number, isNear, zoom]);
 
-  return <div ref={place} className="pdf-sheet" style={{ aspectRatio: String(1 / shape) }} />;
+  return <div ref={place} className="pdf-sheet" style={{ aspectRatio: String(shape) }} />;
 }

@@ -12,12 +12,12 @@ interface Point {
 const between = ({ 0: one, 1: other }: TouchList): Point & { distance: number } => ({
   x: (one.clientX + other.clientX) / 2,
   y: (one.clientY + other.clientY) / 2,
-  distance: Math.hypot(one.clientX - other.clientX, one.clientY - other.clientY),
+  distance: Math.hypot(one.clientX - other.clientX, one.clientY - other.clientY) || 1,
 });
 
 /**
- * Makes the content larger under two fingers, a double tap or the wheel with the control key, around the point that is
- * touched. The content follows at once; `onRest` hears the size when the gesture has ended.
+ * Makes the content larger under two fingers, a double tap or click, or the wheel with the control key, around the point
+ * that is touched. The content follows at once; `onRest` hears the size when the gesture has ended.
  */
 export function watchZoom(scroller: HTMLElement, content: HTMLElement, onRest: (zoom: number) => void) {
   let zoom = 1;
@@ -31,6 +31,11 @@ export function watchZoom(scroller: HTMLElement, content: HTMLElement, onRest: (
     zoom = next;
     content.style.width = `${zoom * 100}%`;
     scroller.scrollTo(x, y);
+  };
+
+  const turn = (at: Point) => {
+    set(zoom > 1 ? 1 : DOUBLE_TAP, at);
+    onRest(zoom);
   };
 
   let pinch: ReturnType<typeof between> | undefined;
@@ -60,10 +65,12 @@ export function watchZoom(scroller: HTMLElement, content: HTMLElement, onRest: (
     const isDouble =
       lastTap && at - lastTap.at < DOUBLE_TAP_MS && Math.hypot(tap.x - lastTap.x, tap.y - lastTap.y) < 40;
     lastTap = isDouble ? undefined : { ...tap, at };
-    if (!isDouble) return;
-    set(zoom > 1 ? 1 : DOUBLE_TAP, tap);
-    onRest(zoom);
+    if (isDouble) turn(tap);
   };
+  /** Browsers make clicks of taps too. */
+  let isMouse = false;
+  const point = ({ pointerType }: PointerEvent) => (isMouse = pointerType === 'mouse');
+  const doubleClick = ({ clientX: x, clientY: y }: MouseEvent) => isMouse && turn({ x, y });
   let rest: ReturnType<typeof setTimeout>;
   const wheel = (event: WheelEvent) => {
     if (!event.ctrlKey) return;
@@ -79,6 +86,8 @@ export function watchZoom(scroller: HTMLElement, content: HTMLElement, onRest: (
   scroller.addEventListener('touchmove', move, { signal, passive: false });
   scroller.addEventListener('touchend', end, { signal });
   scroller.addEventListener('touchcancel', end, { signal });
+  scroller.addEventListener('pointerdown', point, { signal });
+  scroller.addEventListener('dblclick', doubleClick, { signal });
   scroller.addEventListener('wheel', wheel, { signal, passive: false });
   return () => {
     clearTimeout(rest);
