@@ -25,9 +25,9 @@ const EQUATOR_KM = 40075;
 /** What a diesel truck would have given off besides, kg a kilometre, and what a tree takes up in a year. */
 const CARBON_A_KM = 0.32;
 const CARBON_A_TREE = 18;
-/** An air conditioner's hour, and a kilogram of hydrogen, in kWh. */
+/** What an air conditioner needs in an hour, and what a fuel cell makes of a kilogram of hydrogen, kWh. */
 const COOLING_KWH = 0.9;
-const HYDROGEN_KWH = 33.3;
+const HYDROGEN_KWH = 18;
 
 /** The longest texts that a report has to show: this truck went round the country for a while. */
 const FAR_TRAVELLER = 12;
@@ -75,6 +75,14 @@ const yearReport: CloudPart = (app, cloud) => {
     const { longitude = 0, latitude = 0 } = history.whereabouts(vin, time) ?? {};
     return addressAt(longitude, latitude) + (id === FAR_TRAVELLER ? LONG_ADDRESS : '');
   };
+
+  /** Where a truck always charges, on the road that its charge records name. */
+  function stationOf({ vin }: Truck) {
+    const { from, to } = yearOf();
+    const [charge] = history.charges(vin, from, to);
+    const address = charge && addressAt(charge.longitude, charge.latitude);
+    return address && `${address.replace(/^.+省|\d+公里处$/g, '')}重卡超充站`;
+  }
 
   /** The cities that a truck has come by. */
   function citiesOf({ id, vin }: Truck, times: number[]) {
@@ -174,7 +182,7 @@ const yearReport: CloudPart = (app, cloud) => {
       chargeInfo: {
         chargeTimes: sum(({ charges }) => charges),
         charge: Math.round(sum(({ charged }) => charged)),
-        station: truck.fuel === 'electric' && first ? `${visited[0]?.name ?? ''}重卡超充站` : undefined,
+        station: stationOf(truck),
       },
       keywords,
       content: [

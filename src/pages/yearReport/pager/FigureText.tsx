@@ -12,7 +12,7 @@ const STROKE_HEIGHT = getScaleWidth(20);
 const SHORTEST = getScaleWidth(32);
 
 /** A text in which the given tokens are drawn like figures. */
-export const LabelRuns = ({ text, tokens }: { text: string; tokens?: string[] }) =>
+const LabelRuns = ({ text, tokens }: { text: string; tokens?: string[] }) =>
   labelRuns(text, tokens).map((run, index) =>
     run.isHighlighted ? (
       <Text key={index} style={textStyles.figure}>
@@ -25,7 +25,7 @@ export const LabelRuns = ({ text, tokens }: { text: string; tokens?: string[] })
 
 /** Where a line may break: between Chinese characters, but not before a comma or within a number. */
 const piecesOf = (text: string) =>
-  text.match(/[（【“《(]*(?:[\w.%/-]+|[^])[，。：；、！？）】”》,:;)!?]*/g) ?? [];
+  text.match(/[（【“《(]*(?:[\w.%/-]+|[^])[，。：；、！？）】”》,:;)!?]*/gu) ?? [];
 
 /** A space at the end of a text has no width. */
 const withSpaces = (text: string) => text.replace(/ /g, '\u00A0');

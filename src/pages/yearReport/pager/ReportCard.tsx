@@ -7,7 +7,7 @@ import { useTitleFace } from '@/components/useTitleFace';
 import { getScaleWidth } from '@/core/scale';
 import { getVariableRange } from '../rules/highlight';
 import type { ReportMetric, ReportPage } from '../rules/reportPage';
-import { LabelRuns, PartialUnderlineText, textStyles } from './FigureText';
+import { PartialUnderlineText, textStyles } from './FigureText';
 import { SwipeHint } from './SwipeHint';
 
 export interface PageSpace {
@@ -36,12 +36,14 @@ export const ReportCard = memo(function ReportCard({
 }: ReportCardProps) {
   const comesUp = useComingUp(isActive, space.height);
   const isOutro = id === 'outro';
+  // The closing words stand in the middle of a high block, clear of what drives and lives below it.
+  const bottom = isOutro ? (1 - CLOSING_BLOCK) * space.height - space.top : space.bottom;
   return (
     <LoopingVideo source={videoUrl} poster={background} playing={isPlaying} style={StyleSheet.absoluteFill}>
       <Animated.View
         style={[
           styles.content,
-          { paddingTop: space.top, paddingBottom: space.bottom },
+          { paddingTop: space.top, paddingBottom: bottom },
           isOutro && styles.centred,
           comesUp,
         ]}
@@ -101,16 +103,17 @@ function MetricLine({ metric, highlightTokens }: MetricLineProps) {
 }
 
 const Closing = ({ text }: { text: string }) => (
-  <Text style={[styles.closing, useTitleFace('DingTalk-JinBuTi')]}>
-    <LabelRuns text={text} />
-  </Text>
+  <Text style={[styles.closing, useTitleFace('DingTalk-JinBuTi')]}>{text}</Text>
 );
+
+/** Of the page's height. */
+const CLOSING_BLOCK = 0.65;
 
 const styles = StyleSheet.create({
   content: { flex: 1, paddingHorizontal: getScaleWidth(24) },
   centred: { justifyContent: 'center' },
-  // A stroke below a line needs as much.
-  metric: { marginBottom: getScaleWidth(14) },
+  // A stroke below a line needs as much. An empty line is as high as any, in browsers too.
+  metric: { marginBottom: getScaleWidth(14), minHeight: textStyles.label.lineHeight },
   closing: {
     fontSize: getScaleWidth(16),
     lineHeight: getScaleWidth(36),
