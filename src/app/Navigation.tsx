@@ -15,20 +15,25 @@ import { Showroom } from '@/pages/car/Showroom';
 import { appShell } from '@/platform/appShell';
 import { backKey } from '@/platform/backKey';
 import { loginTipModel } from '@/store/models/loginTipModel';
-import { lazyScreen } from '@/components/page/lazyScreen';
+import { lazyScreen, type LoadScreen } from '@/components/page/lazyScreen';
 import { pagePathOf } from './pagePath';
 import { routes } from './routes';
 
 const Stack = createNativeStackNavigator<RouteParams>();
 const navigation = createNavigationContainerRef<RouteParams>();
 
+/** Every start needs the first two; all other screens' code comes together. */
+function codeOf(name: RouteName): LoadScreen {
+  if (name === 'Home') return () => import('./home/HomePage');
+  if (name === 'Security') return () => import('@/pages/login/Security');
+  return async () => (await import('./screens')).screenCode(name);
+}
+
 const names = Object.keys(routes) as RouteName[];
-const screens = Object.fromEntries(
-  names.map((name) => {
-    const load = async () => (await import('./screens')).screenCode(name);
-    return [name, lazyScreen(name, routes[name].load ?? load)];
-  }),
-) as Record<RouteName, ReturnType<typeof lazyScreen>>;
+const screens = Object.fromEntries(names.map((name) => [name, lazyScreen(name, codeOf(name))])) as Record<
+  RouteName,
+  ReturnType<typeof lazyScreen>
+>;
 
 /** Without a session Home begins with the showroom. */
 const preloadShowroom = async () => (await getToken()) ?? Showroom.preload();

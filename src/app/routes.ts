@@ -1,25 +1,22 @@
 import type { RouteName } from '@/core/navigation';
-import type { LoadScreen } from '@/components/page/lazyScreen';
 
 interface Route {
   /** The page's name in the analytics; without one the route's own name is sent. */
   title?: string;
   animation: 'none' | 'slide_from_right';
-  /** Only of what every start needs: all other screens' code stands in screens.ts. */
-  load?: LoadScreen;
 }
 
 /** A screen that slides in from the right; `still` ones open without a movement. */
 const screen = (title?: string): Route => ({ title, animation: 'slide_from_right' });
-const still = (title: string, load?: LoadScreen): Route => ({ title, animation: 'none', load });
+const still = (title: string): Route => ({ title, animation: 'none' });
 
 /** The one table of the stack's screens: the navigator, the page analytics and the tests read it. */
 export const routes: Record<RouteName, Route> = {
   // app
-  Home: still('首页', () => import('./home/HomePage')),
+  Home: still('首页'),
 
   // login
-  Security: still('初始页面', () => import('@/pages/login/Security')),
+  Security: still('初始页面'),
   LoginLoading: still('登录加载页面'),
   oneClickLogin: screen('一键登录'),
   oneClickBack: screen(),

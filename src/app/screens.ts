@@ -9,7 +9,7 @@ type Loaded = { default: ComponentType<any> };
  * The code of every screen behind Home, in one script that follows Home. In scripts of their own, whatever two screens
  * share would be loaded before Home.
  */
-const screens: Partial<Record<RouteName, () => Loaded>> = {
+const screens: Record<Exclude<RouteName, 'Home' | 'Security'>, () => Loaded> = {
   LoginLoading: () => require('@/pages/login/LoginLoading'),
   oneClickLogin: () => require('@/pages/login/OneClickLogin'),
   oneClickBack: () => require('@/pages/login/OneClickBack'),
@@ -138,13 +138,13 @@ const screens: Partial<Record<RouteName, () => Loaded>> = {
   TeamReport: () => require('@/pages/yearReport/TeamReport'),
 };
 
-/** Home's tabs but the first. */
-const tabs: Partial<Record<TabName, () => Loaded>> = {
+/** Home's tabs but the one that opens first. */
+const tabs: Record<Exclude<TabName, 'car'>, () => Loaded> = {
   discover: () => require('@/pages/discover/DiscoverScreen'),
   service: () => require('@/pages/service/ServiceScreen'),
   buyACar: () => require('@/pages/mall/BuyACarScreen'),
   mine: () => require('@/pages/mine/MineScreen'),
 };
 
-export const screenCode = (name: RouteName) => (screens[name] ?? (() => require('@/pages/NotBuilt')))();
-export const tabCode = (name: TabName) => (tabs[name] ?? (() => require('./tabs/InterimTab')))();
+export const screenCode = (name: keyof typeof screens) => screens[name]();
+export const tabCode = (name: keyof typeof tabs) => tabs[name]();

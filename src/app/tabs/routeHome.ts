@@ -1,7 +1,8 @@
 import type { TabName } from '@/core/navigation';
 import { lazyScreen } from '@/components/page/lazyScreen';
 
-const later = (name: TabName) => lazyScreen(name, async () => (await import('../screens')).tabCode(name));
+const later = (name: Exclude<TabName, 'car'>) =>
+  lazyScreen(name, async () => (await import('../screens')).tabCode(name));
 
 /** Home's bottom tabs from left to right. */
 export const routeHome = [
