@@ -1,5 +1,5 @@
 import IconChevronLeft from '@tabler/icons-react-native/IconChevronLeft';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Overlay } from '@/components/dialogs/Overlay';
@@ -26,6 +26,7 @@ interface FullModalProps {
 export function FullModal({ source, isLandscape, status, closeFullscreen }: FullModalProps) {
   const playback = usePlayback({ startsPaused: false, from: status, seekToleranceMs: 1000 });
   const { seek, paused, currentTime, isStalled } = playback;
+  const [hasEnded, setEnded] = useState(false);
   const { width, height } = useWindowDimensions();
   const { left, right } = useSafeAreaInsets();
 
@@ -35,7 +36,7 @@ export function FullModal({ source, isLandscape, status, closeFullscreen }: Full
   }, [isLandscape]);
 
   // One that has come to its end stopped by itself.
-  const leave = () => closeFullscreen(currentTime, paused && currentTime > 0);
+  const leave = () => closeFullscreen(currentTime, paused && !(hasEnded && currentTime === 0));
   return (
     <Overlay visible onClose={leave} maskColor="#000" animation="fade">
       <StatusBar hidden />
@@ -52,6 +53,10 @@ export function FullModal({ source, isLandscape, status, closeFullscreen }: Full
             // Where the window can't be turned, a cropped video would show its middle alone.
             fit={isLandscape === width > height ? 'cover' : 'contain'}
             onLoad={() => seek(currentTime, 1000)}
+            onEnd={() => {
+              playback.video.onEnd();
+              setEnded(true);
+            }}
           />
           {isStalled && <Stall />}
         </View>

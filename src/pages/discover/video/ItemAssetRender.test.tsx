@@ -76,6 +76,10 @@ test('the last press decides, however late the video loads', async () => {
   expect(mockPlayers[0].props.paused).toBe(true);
   await press('播放');
   expect(mockPlayers[0].props.paused).toBe(false);
+  await press('全屏');
+  await press('暂停');
+  back();
+  expect(mockPlayers[0].props.paused).toBe(true);
 });
 
 test('full screen begins where the row was and hands its second back; the phone turns there and back', async () => {
