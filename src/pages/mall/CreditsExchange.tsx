@@ -1,8 +1,8 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { mallProduct, reqCreateOrder } from '@/api/mall';
+import { mallProduct } from '@/api/mall';
 import { Button } from '@/components/forms/Button';
 import { Page } from '@/components/page/Page';
 import { Submitted } from '@/components/page/Submitted';
@@ -16,6 +16,7 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { pointsModel } from '@/store/models/pointsModel';
+import { orderOnItsWay, sendOrder } from './exchange/order';
 import { tooFewPoints, whyNotExchange, whyNotMore } from './exchange/exchangeRules';
 import { QuantityStepper } from './exchange/QuantityStepper';
 import { useAddress } from './exchange/useAddress';
@@ -44,18 +45,27 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
     else setQuantity(quantity + 1);
   };
 
-  const exchange = () => {
-    const reason = whyNotExchange({ product, address, quantity, points });
-    if (reason) return showToast(reason);
+  const follow = (order: () => ReturnType<typeof sendOrder>) =>
     void run(async (isHere) => {
       try {
-        accepted(await reqCreateOrder(product.productId, address?.id, quantity), '兑换请求失败！');
+        accepted(await order(), '兑换请求失败！');
         if (isHere()) setDone(true);
       } finally {
         // Without an answer the order may stand all the same, and a refusal may mean that the balance shown is old.
         void pointsModel.loadPoints();
       }
     }, '兑换请求异常！请先查看兑换记录');
+
+  const resume = useEffectEvent(() => {
+    const order = orderOnItsWay(product.productId);
+    if (order) follow(() => order);
+  });
+  useEffect(() => resume(), []);
+
+  const exchange = () => {
+    const reason = whyNotExchange({ product, address, quantity, points });
+    if (reason) showToast(reason);
+    else follow(() => sendOrder(product.productId, address?.id, quantity));
   };
 
   const header = <TopBar navigation={navigation} text="积分兑换" />;

@@ -83,6 +83,23 @@ test('an order goes out once; one without an answer may stand, so the balance is
   expect(screen.getByText('兑换成功')).toBeTruthy();
 });
 
+test('whoever leaves before the answer and comes back finds the order that he has sent', async () => {
+  const answer = later<object>();
+  const { requests } = fakeCloud(answers({ [`POST ${family}/order/add`]: () => answer.promise }));
+  open(CreditsExchange, gift);
+  await pass(10);
+  await press('立即兑换');
+  screen.unmount();
+
+  open(CreditsExchange, gift);
+  await pass(10);
+  await press('立即兑换');
+  answer.answer(ok());
+  await pass(10);
+  expect(screen.getByText('兑换成功')).toBeTruthy();
+  expect(requests.filter(({ route }) => route.startsWith('POST'))).toHaveLength(1);
+});
+
 test('the card shows its address as it is now, and none once that is deleted', async () => {
   fakeCloud(answers({}));
   const focus = open(CreditsExchange, gift);
