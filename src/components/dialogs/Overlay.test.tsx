@@ -30,6 +30,29 @@ it('closes on its mask, and keeps what it showed until it has gone', async () =>
   await waitFor(() => expect(screen.queryByText(/解绑/)).toBeNull());
 });
 
+it('stays open under the second tap of a double tap', () => {
+  const close = jest.fn();
+  render(
+    page(
+      <Overlay visible onClose={close}>
+        <Text>内容</Text>
+      </Overlay>,
+    ),
+  );
+  const tapMask = () => {
+    fireEvent(screen.getByLabelText('关闭弹窗'), 'pressIn');
+    fireEvent.press(screen.getByLabelText('关闭弹窗'));
+  };
+  const opened = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(opened + 150);
+  tapMask();
+  expect(close).not.toHaveBeenCalled();
+  clock.mockReturnValue(opened + 1000);
+  tapMask();
+  expect(close).toHaveBeenCalledTimes(1);
+  clock.mockRestore();
+});
+
 it('gives the back key to the topmost overlay alone', () => {
   const below = jest.fn();
   const above = jest.fn();

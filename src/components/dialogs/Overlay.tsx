@@ -1,4 +1,4 @@
-import { memo, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { memo, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import {
   Animated,
   Easing,
@@ -36,6 +36,8 @@ export interface OverlayProps {
 }
 
 const DURATION_MS = 220;
+/** The second of two quick taps on what opened the overlay is meant for that, not for the mask. */
+const DOUBLE_TAP_MS = 350;
 
 /** How many overlays are open, and how many of them give way to none. */
 const useOpenCount = create(() => ({ all: 0, firm: 0 }));
@@ -89,8 +91,11 @@ function Layer({
   const [shown] = useState(() => new Animated.Value(0));
   const gone = useEffectEvent(onGone);
   const back = useEffectEvent(() => (onBack ?? onClose)?.());
+  const openedAt = useRef(0);
+  const isDoubleTap = useRef(false);
 
   useEffect(() => {
+    if (visible) openedAt.current = Date.now();
     const move = Animated.timing(shown, {
       toValue: visible ? 1 : 0,
       duration: DURATION_MS,
@@ -132,7 +137,8 @@ function Layer({
           style={StyleSheet.absoluteFill}
           accessible={maskClosable}
           accessibilityLabel={maskClosable ? '关闭弹窗' : undefined}
-          onPress={maskClosable ? onClose : undefined}
+          onPressIn={() => void (isDoubleTap.current = Date.now() - openedAt.current < DOUBLE_TAP_MS)}
+          onPress={maskClosable ? () => isDoubleTap.current || onClose?.() : undefined}
         />
       </Animated.View>
       <Animated.View style={[StyleSheet.absoluteFill, motion]} pointerEvents="box-none">
