@@ -12,6 +12,7 @@ export interface WebFrameProps {
   /** A document as text; else the page at `url` is loaded. */
   html?: string;
   url: string;
+  /** The page's text stands; its pictures may still be on their way. */
   onLoad: () => void;
   /** The page could not be had: no connection, or an answer such as 404. */
   onFail: () => void;
@@ -27,6 +28,12 @@ export interface WebFrameProps {
   /** False for a page as high as its text, in a screen that scrolls. */
   scrolls: boolean;
 }
+
+const STANDS = 'zorvan: the text stands';
+const tellWhenItStands = `addEventListener('DOMContentLoaded', function () {
+  if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage('${STANDS}');
+});
+true;`;
 
 /** The system's own view of one web page: what `WebPage` stands on. */
 export function WebFrame({
@@ -49,7 +56,8 @@ export function WebFrame({
       ref={view}
       source={html === undefined ? { uri: url } : { html }}
       onNavigationStateChange={({ canGoBack }) => onNavigate(canGoBack)}
-      onMessage={(event) => onMessage?.(event.nativeEvent.data)}
+      injectedJavaScriptBeforeContentLoaded={tellWhenItStands}
+      onMessage={({ nativeEvent: { data } }) => (data === STANDS ? onLoad() : onMessage?.(data))}
       onLoad={onLoad}
       onError={onFail}
       onHttpError={onFail}

@@ -31,6 +31,7 @@ export function WebFrame({
 
   const hear = useEffectEvent(({ source, data }: MessageEvent<FrameMessage>) => {
     if (!source || source !== frame.current?.contentWindow) return;
+    if (data?.stands) onLoad();
     if (typeof data?.text === 'string') onMessage?.(data.text);
     if (typeof data?.link !== 'string') return;
     if (/^https?:/.test(data.link)) navigate([...followed, data.link]);

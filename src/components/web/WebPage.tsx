@@ -81,6 +81,6 @@ function Visit({
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  // A page that only waits for a picture can be read and scrolled already.
+  // What stands of the page can be read and scrolled already.
   loading: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });

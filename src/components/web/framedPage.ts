@@ -1,5 +1,7 @@
 /** What a framed document reports to the app. */
 export interface FrameMessage {
+  /** The text is there; pictures may still be on their way. */
+  stands?: boolean;
   text?: string;
   link?: string;
 }
@@ -7,6 +9,7 @@ export interface FrameMessage {
 // Runs in the frame, on the same name that a phone's web view offers its pages.
 const reporter = `<script>
 window.ReactNativeWebView = { postMessage: (text) => parent.postMessage({ text: String(text) }, '*') };
+addEventListener('DOMContentLoaded', () => parent.postMessage({ stands: true }, '*'));
 addEventListener('click', (event) => {
   const link = event.target.closest && event.target.closest('a[href]');
   if (!link || event.defaultPrevented) return;
