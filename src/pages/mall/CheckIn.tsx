@@ -51,7 +51,8 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
     return run(async (isHere) => {
       try {
         const { addPoints } = accepted(await reqCheckIn(), '签到失败！') ?? {};
-        pointsModel.addCheckIn(runWithToday(status?.signDay));
+        // The days of before may have come while it was on its way.
+        pointsModel.addCheckIn(runWithToday(pointsModel.getState().checkInStatus?.signDay));
         if (isHere()) setSuccess({ points: addPoints });
       } finally {
         // Also after a failure: the check-in may stand all the same, or have been made on another phone.

@@ -70,9 +70,6 @@ it('shows no balance or check-in of before a newer one', async () => {
   expect(pointsModel.getState().points).toBe(130);
 
   const [before] = answers;
-  pointsModel.changePoints({
-    checkInStatus: { signDay: [], starterTask: [], dailyTask: [], advancedTask: [] },
-  });
   const load = pointsModel.loadCheckInStatus();
   await settle();
   pointsModel.addCheckIn(['2026-03-09']);

@@ -9,6 +9,7 @@ interface PointsState {
 }
 
 const initial: PointsState = { points: 0 };
+const noTasks = { starterTask: [], dailyTask: [], advancedTask: [] };
 
 export const pointsModel = createModel({
   name: 'pointsModel',
@@ -31,7 +32,7 @@ export const pointsModel = createModel({
       addCheckIn(signDay: string[]) {
         beginStatus.outdate();
         const { checkInStatus } = model.getState();
-        if (checkInStatus) model.changePoints({ checkInStatus: { ...checkInStatus, signDay } });
+        model.changePoints({ checkInStatus: { ...noTasks, ...checkInStatus, signDay } });
       },
     };
   },

@@ -15,6 +15,7 @@ test.each([
   [['2026-03-08', '2026-03-09'], 3],
   [['2026-03-07', '2026-03-08'], 1],
   [[], 1],
+  [['2026-03-09', '2026-03-10'], 2],
 ])('%j and a check-in today are a run of %i', (days, length) => {
   const run = runWithToday(days, now);
   expect(run).toHaveLength(length);

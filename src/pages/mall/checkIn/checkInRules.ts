@@ -10,6 +10,7 @@ export function mayCheckIn(signDay: string[] = [], now = Date.now()) {
 
 /** The run of days with today's check-in: it begins anew when yesterday's is missing. */
 export function runWithToday(signDay: string[] = [], now = Date.now()) {
+  if (signDay.some((day) => dayjs(day).isSame(now, 'day'))) return signDay;
   const yesterday = dayjs(now).subtract(1, 'day');
   const goesOn = signDay.some((day) => dayjs(day).isSame(yesterday, 'day'));
   return [...(goesOn ? signDay : []), dayjs(now).format('YYYY-MM-DD')];
