@@ -6,6 +6,13 @@ const driver = '13800000007';
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
+/** The grid hears of its scrolling a frame later: covered by then, it would forget where it stood. */
+async function pressFurtherDown(page: Page, name: RegExp) {
+  await page.getByRole('button', { name }).scrollIntoViewIfNeeded();
+  await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))));
+  await press(page, name);
+}
+
 test.beforeEach(({ desk }) => skipStartPicture(desk));
 
 test('points become a gift that arrives, and every screen has the same balance', async ({
@@ -67,7 +74,7 @@ test('a text whose picture never comes can be read to its end, and its link is o
 }) => {
   await openApp(driver);
   await tab(page, '商城').click();
-  await press(page, /旅行茶具/);
+  await pressFurtherDown(page, /旅行茶具/);
   const link = page.frameLocator('iframe').getByRole('link', { name: '配送与售后说明' });
   await link.click();
   await expect(page.frameLocator('iframe >> visible=true').getByText('什么时候发货')).toBeVisible();
@@ -75,7 +82,7 @@ test('a text whose picture never comes can be read to its end, and its link is o
   await expect(link).toBeVisible();
   await press(page, '返回');
 
-  await press(page, /驾驶腰靠/);
+  await pressFurtherDown(page, /驾驶腰靠/);
   await press(page, '返回');
   // The grid loads anew, and stands where he left it.
   await expect(page.getByRole('button', { name: /驾驶腰靠/ })).toBeInViewport();
