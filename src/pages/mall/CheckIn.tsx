@@ -6,6 +6,8 @@ import { reqCheckIn, type PointsTask } from '@/api/points';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { BarButton } from '@/components/page/BarButton';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
+import { LoadingPage } from '@/components/page/LoadingPage';
+import { NetworkError } from '@/components/page/NetworkError';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { colors } from '@/core/colors';
@@ -30,17 +32,20 @@ const kinds = [
   { title: '进阶任务', field: 'advancedTask' },
 ] as const;
 
-/** Both keep what is known when they fail. */
-const load = () => Promise.all([pointsModel.loadPoints(), pointsModel.loadCheckInStatus()]);
-
 /** Where points are earned: one check-in a day, and tasks. */
 export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
   const status = useModel(pointsModel, ({ checkInStatus }) => checkInStatus);
   const [kind, setKind] = useState(0);
   const [refreshing, setRefreshing] = useState(false);
   const [success, setSuccess] = useState<{ points?: number }>();
+  const [hasTried, setHasTried] = useState(false);
   const { busy, run } = useAction();
   const { bottom } = useSafeAreaInsets();
+  /** Both keep what is known when they fail. */
+  const load = async () => {
+    await Promise.all([pointsModel.loadPoints(), pointsModel.loadCheckInStatus()]);
+    setHasTried(true);
+  };
   const today = useToday(() => void load());
   const isOpen = mayCheckIn(status?.signDay, today);
   const openNotifications = useNotificationTask(() => void load());
@@ -105,7 +110,13 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
         ))}
         {!tasks.length && (
           <View style={styles.empty}>
-            <EmptyCarTip tip="暂无数据" style={styles.emptyPicture} />
+            {status ? (
+              <EmptyCarTip tip="暂无数据" style={styles.emptyPicture} />
+            ) : hasTried ? (
+              <NetworkError onLoad={load} />
+            ) : (
+              <LoadingPage />
+            )}
           </View>
         )}
       </ScrollView>
