@@ -37,7 +37,7 @@ export function ChatList({ chat, onDislike }: ChatListProps) {
   const { messages, isLoadingEarlier, loadEarlier, isTyping } = useStore(chat.store);
   const list = useRef<ScrollView>(null);
   const dots = useRef(0);
-  const place = useRef({ offset: 0, height: 0, content: 0, isAtEnd: true });
+  const place = useRef({ offset: 0, height: 0, content: 0, isAtEnd: true, hasAsked: false });
   const [isAway, setIsAway] = useState(false);
   usePlaceHeld(list);
 
@@ -57,15 +57,20 @@ export function ChatList({ chat, onDislike }: ChatListProps) {
   };
   const resized = (sizes: { height?: number; content?: number }) => {
     Object.assign(place.current, sizes);
+    if (sizes.content) place.current.hasAsked = false;
     if (place.current.isAtEnd) toEnd();
     loadNearTop();
   };
   const scrolled = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     place.current.offset = contentOffset.y;
-    // What has just grown at the end has yet to be followed: it takes nobody away from there.
+    // A question on its way into the list can make it shorter for a moment, and the browser moves the user then.
+    if (place.current.hasAsked) return;
+    // What has just grown at the end, or the keyboard that has just opened, has yet to be followed: neither takes anybody
+    // away from there.
     const content = Math.min(place.current.content, contentSize.height);
-    follow(content - layoutMeasurement.height - contentOffset.y < NEAR);
+    const height = Math.max(place.current.height, layoutMeasurement.height);
+    follow(content - height - contentOffset.y < NEAR);
     loadNearTop();
   };
 
@@ -73,7 +78,7 @@ export function ChatList({ chat, onDislike }: ChatListProps) {
   const newest = messages.at(-1);
   const question = newest && !newest.isAnswer ? newest.key : undefined;
   useLayoutEffect(() => {
-    if (question) place.current.isAtEnd = true;
+    if (question) Object.assign(place.current, { isAtEnd: true, hasAsked: true });
   }, [question]);
 
   return (
