@@ -1,4 +1,4 @@
-import { Fragment, useContext, useEffect, useEffectEvent, useMemo, useState, type ReactNode } from 'react';
+import { Fragment, useEffect, useEffectEvent, useMemo, useState, type ReactNode } from 'react';
 import {
   Animated,
   Easing,
@@ -10,7 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useNativeDriver } from '@/components/motion';
-import { HoldPages, useIsInFront } from '@/components/tabs/SwipedPages';
+import { useHoldPages, useIsInFront } from '@/components/tabs/SwipedPages';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { useSwipe } from './useSwipe';
@@ -115,8 +115,7 @@ export function LoopingPager<Entry>({
     return () => clearTimeout(timer);
   }, [turns, touch, position]);
 
-  const holdPages = useContext(HoldPages);
-  useEffect(() => (isTouched ? holdPages() : undefined), [isTouched, holdPages]);
+  useHoldPages(isTouched);
 
   const swipe = useSwipe({
     place: swiped,

@@ -28,14 +28,19 @@ export const useIsInFront = () => {
   return useIsFocused() && isSelected;
 };
 
-/** Keeps the pages around from turning while a finger swipes something in them; gives the function that ends it. */
-export const HoldPages = createContext((): (() => void) | undefined => undefined);
+/** Keeps the pages from turning; gives the function that ends it. */
+const HoldPages = createContext((): (() => void) | undefined => undefined);
 
-/** For something in a page that a finger moves sideways: `<View {...useHeldPages()}>`. */
-export function useHeldPages() {
+/** Keeps the pages around from turning while a finger swipes something in them. */
+export function useHoldPages(isTouched: boolean) {
   const hold = useContext(HoldPages);
-  const [isTouched, setTouched] = useState(false);
   useEffect(() => (isTouched ? hold() : undefined), [isTouched, hold]);
+}
+
+/** The same for something that doesn't follow its touches itself: `<View {...useHeldPages()}>`. */
+export function useHeldPages() {
+  const [isTouched, setTouched] = useState(false);
+  useHoldPages(isTouched);
   const letGo = () => setTouched(false);
   return { onTouchStart: () => setTouched(true), onTouchEnd: letGo, onTouchCancel: letGo };
 }
