@@ -1,11 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, skipStartPicture, test } from './fixtures';
+import { expect, press, skipStartPicture, test } from './fixtures';
 
 const owner = '13800000004';
 const driver = '13800000003';
-
-const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
 
 /** Pulls the instalments sideways, with the mouse or a finger. */
 async function swipe(page: Page, byFinger: boolean) {

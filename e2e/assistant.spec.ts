@@ -1,19 +1,11 @@
 import type { Page } from '@playwright/test';
-import { expect, skipStartPicture, test, type Desk } from './fixtures';
+import { expect, openScreen, skipStartPicture, test, type Desk } from './fixtures';
 
 const newcomer = '13800000006';
 const asker = '13800000003';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-
-async function openChat(page: Page, desk: Desk) {
-  await expect(page.getByRole('tab').first()).toBeVisible();
-  await expect(async () => {
-    if (!(await page.getByText('栎澄AI智能助手').first().isVisible()))
-      await desk.post('/phone', { kind: 'open', route: 'AssistantScreen' });
-    await expect(page.getByPlaceholder('请输入内容')).toBeVisible({ timeout: 3000 });
-  }).toPass();
-}
+const openChat = (page: Page, desk: Desk) => openScreen(page, desk, 'AssistantScreen');
 
 async function ask(page: Page, question: string) {
   await page.getByPlaceholder('请输入内容').fill(question);

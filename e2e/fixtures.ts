@@ -136,6 +136,11 @@ export const REFUSED_AFTER_SIGN_OUT = /status of 401/;
 /** The tab bar's item of that title. */
 export const tab = (page: Page, title: string) => page.getByRole('tab', { name: title });
 
+/** The button of that name on the screen on top: those below have buttons of the same name. */
+export const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+export const press = (page: Page, name: string | RegExp) => button(page, name).click();
+
 /** From Home to the settings, where a user finds his account and the way out. */
 export async function openSettings(page: Page) {
   await tab(page, '我的').click();

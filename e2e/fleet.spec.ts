@@ -1,11 +1,7 @@
-import type { Page } from '@playwright/test';
-import { accountOf, expect, skipStartPicture, tab, test } from './fixtures';
+import { accountOf, expect, press, skipStartPicture, tab, test } from './fixtures';
 
 const captain = '13800000002';
 const visitor = '13800000006';
-
-const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
 
 test.beforeEach(({ desk }) => skipStartPicture(desk));
 

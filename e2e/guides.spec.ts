@@ -1,8 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, skipStartPicture, tab, test } from './fixtures';
-
-const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
+import { expect, press, skipStartPicture, tab, test } from './fixtures';
 
 test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });
 test.beforeEach(async ({ desk, openApp, page }) => {

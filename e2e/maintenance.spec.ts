@@ -1,14 +1,10 @@
-import type { Page } from '@playwright/test';
-import { accountOf, expect, skipStartPicture, test } from './fixtures';
+import { accountOf, expect, press, skipStartPicture, test } from './fixtures';
 
 const owner = '13800000004';
 const pixel = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
 );
-
-const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
 
 // What a machine without a graphics card says of the pictures that a journey takes.
 test.use({ expectedProblems: [/GPU stall/] });

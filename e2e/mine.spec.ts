@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openSettings, skipStartPicture, tab, test } from './fixtures';
+import { button, expect, openSettings, press, skipStartPicture, tab, test } from './fixtures';
 
 const administrator = '13800000001';
 const owner = '13800000004';
@@ -12,9 +12,6 @@ const picture = {
   ),
 };
 
-const shown = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
-const press = (page: Page, name: string | RegExp) => shown(page, name).click();
 const toast = (page: Page, text: string) =>
   expect(page.getByText(text, { exact: true }).last()).toBeVisible();
 
@@ -47,13 +44,13 @@ test.describe('without a network', () => {
     await desk.post('/phone', { network: true });
     await press(page, '保存');
     await toast(page, '修改成功');
-    await expect(shown(page, '个人中心')).toContainText('峰哥');
-    await expect(shown(page, '个人中心').locator('img[src*="/static/headImage/"]')).toBeVisible();
+    await expect(button(page, '个人中心')).toContainText('峰哥');
+    await expect(button(page, '个人中心').locator('img[src*="/static/headImage/"]')).toBeVisible();
 
     await desk.post('/phone', { network: false });
     await page.reload();
     await tab(page, '我的').click();
-    await expect(shown(page, '个人中心')).toContainText('峰哥');
+    await expect(button(page, '个人中心')).toContainText('峰哥');
   });
 });
 
@@ -69,7 +66,7 @@ test('an address is added, changed and deleted', async ({ page, openApp }) => {
   await press(page, '广东省');
   await press(page, '东莞市');
   await press(page, '确认');
-  await expect(shown(page, /所在地区/)).toContainText('广东省 东莞市');
+  await expect(button(page, /所在地区/)).toContainText('广东省 东莞市');
   await page.getByLabel('详细地址').fill('沙田镇12\n3栋');
   await press(page, '确认');
   await expect(page.getByText('沙田镇12 3栋')).toBeVisible();
@@ -101,7 +98,7 @@ test('a notification leads to the wish to join that it tells of, and a read mess
 
   // Tapped under a message, the next one leads back to the centre.
   await desk.post('/messages', { phone: administrator, content: '电池电量已充至90%' });
-  await expect(shown(page, /电池电量已充至90%/)).toBeVisible();
+  await expect(button(page, /电池电量已充至90%/)).toBeVisible();
   await press(page, '返回');
   // One is read, another has come.
   await expect(page.getByText('6未读')).toBeVisible();
@@ -126,7 +123,7 @@ test('a permission given in the phone’s settings shows when the app starts aga
   await press(page, '相机 去设置');
   await desk.post('/phone', { granted: ['camera'] });
   await page.reload();
-  await expect(shown(page, '相机 已授权')).toBeVisible();
+  await expect(button(page, '相机 已授权')).toBeVisible();
   await press(page, '返回');
   await page.reload();
   await expect(tab(page, '爱车')).toHaveAttribute('aria-selected', 'true');

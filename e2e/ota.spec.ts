@@ -1,13 +1,8 @@
-import type { Page } from '@playwright/test';
-import { accountOf, expect, openScreen, skipStartPicture, test } from './fixtures';
+import { accountOf, button, expect, openScreen, press, skipStartPicture, test } from './fixtures';
 
 const owner = '13800000004';
 const captain = '13800000002';
 const parked = { online: true, vehicleStatus: 2, speed: 0, rechargeStatus: 2, soc: 80 };
-
-const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
-const press = (page: Page, name: string) => button(page, name).click();
 
 test.beforeEach(({ desk }) => skipStartPicture(desk));
 

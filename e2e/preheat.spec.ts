@@ -1,12 +1,9 @@
 import type { Page } from '@playwright/test';
-import { accountOf, expect, skipStartPicture, test } from './fixtures';
+import { accountOf, expect, press, skipStartPicture, test } from './fixtures';
 
 const owner = '13800000004';
 const captain = '13800000002';
 const CREATE = 'POST /app/vehicle-operate-v2/v1.0/operate-task';
-
-const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
 
 /** The last time that the wheels offer, every day: it always lies ahead. */
 async function chooseDaily(page: Page) {

@@ -1,10 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, skipStartPicture, tab, test, type Desk } from './fixtures';
+import { expect, press, skipStartPicture, tab, test, type Desk } from './fixtures';
 
 const owner = '13800000004';
-
-const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
 
 async function turn(page: Page, wheel: string, name: string) {
   const row = page.getByRole('radiogroup', { name: wheel }).getByRole('radio', { name, exact: true });

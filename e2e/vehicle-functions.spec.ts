@@ -1,11 +1,6 @@
-import type { Page } from '@playwright/test';
-import { accountOf, expect, skipStartPicture, test } from './fixtures';
+import { accountOf, button, expect, skipStartPicture, test } from './fixtures';
 
 const captain = '13800000002';
-
-/** On the screen on top: the ones below have buttons of the same name. */
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 
 // Without a graphics card the browser notes how slowly it draws a map.
 test.use({ expectedProblems: [/GL Driver Message/] });
