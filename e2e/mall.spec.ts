@@ -1,10 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, skipStartPicture, tab, test } from './fixtures';
+import { expect, press, skipStartPicture, tab, test } from './fixtures';
 
 const driver = '13800000007';
-
-const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
 /** The grid hears of its scrolling a frame later: covered by then, it would forget where it stood. */
 async function pressFurtherDown(page: Page, name: RegExp) {
