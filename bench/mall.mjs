@@ -1,7 +1,6 @@
 import { say } from '../scripts/lib.mjs';
-import { median, openPage, pageTimes, pause, startCloud } from './tools.mjs';
+import { comparePages, openPage, pageTimes, pause, startCloud } from './tools.mjs';
 
-const RUNS = 3;
 const LAST = 20;
 
 /** Scrolls to the last page of a mall with 200 gifts, and gives how long each took from the grid's end to the screen. */
@@ -31,15 +30,5 @@ async function timesOf(browser, cloud) {
 export default async function measure(browser) {
   say('Measuring how further pages of gifts are added: about half a minute');
   const cloud = await startCloud(15);
-  const runs = [];
-  for (let run = 0; run < RUNS; run++) runs.push(await timesOf(browser, cloud));
-  const [early, late] = [2, LAST].map((number) => median(runs.map((times) => times[number])));
-  return [
-    {
-      what: `page ${LAST} of the gifts (${late.toFixed(0)} ms, page 2 ${early.toFixed(0)} ms)`,
-      value: late / early,
-      goal: 1.5,
-      unit: '×',
-    },
-  ];
+  return [await comparePages('gifts', LAST, () => timesOf(browser, cloud))];
 }

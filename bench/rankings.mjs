@@ -1,5 +1,5 @@
 import { say } from '../scripts/lib.mjs';
-import { median, openScreen, pause } from './tools.mjs';
+import { median, openScreen, pause, timeToShow } from './tools.mjs';
 
 const OPENINGS = 9;
 
@@ -16,23 +16,10 @@ const rankingOf = (length) => ({
 /** Milliseconds from the press on "排行榜" to the frame that shows the first vehicle of so many. */
 async function openingTime(page, { desk }, length) {
   await desk('/faults', { match: 'GET /points/mileage-rank', body: rankingOf(length), times: OPENINGS });
+  const button = page.getByRole('button', { name: '排行榜', exact: true });
   const times = [];
   for (let opening = 0; opening < OPENINGS; opening++) {
-    const time = await page.getByRole('button', { name: '排行榜', exact: true }).evaluate(
-      (button) =>
-        new Promise((resolve) => {
-          const start = performance.now();
-          button.click();
-          const look = () =>
-            requestAnimationFrame(
-              document.querySelector('[aria-label^="第1名"]')
-                ? () => resolve(performance.now() - start)
-                : look,
-            );
-          look();
-        }),
-    );
-    times.push(time);
+    times.push(await timeToShow(button, '[aria-label^="第1名"]'));
     await pause(700);
     await desk('/phone', { kind: 'back' });
     await pause(700);

@@ -1,5 +1,5 @@
 import { say } from '../scripts/lib.mjs';
-import { median, openPage, pause } from './tools.mjs';
+import { median, openPage, pause, timeToShow } from './tools.mjs';
 
 const RUNS = 9;
 const DRIVER = '13800000003';
@@ -14,22 +14,6 @@ async function stationsOf(cloud, size) {
   return reply.json();
 }
 
-/** Milliseconds from the press on the form's row to the first card on screen. */
-const openPicker = (page) =>
-  page.getByRole('button', { name: /服务站/ }).evaluate(
-    (row) =>
-      new Promise((resolve) => {
-        const start = performance.now();
-        const look = () => {
-          const card = document.querySelector('[role=dialog] [role=radio]');
-          if (card) resolve(performance.now() - start);
-          else requestAnimationFrame(look);
-        };
-        row.click();
-        look();
-      }),
-  );
-
 export default async function measure(browser, cloud) {
   say('Measuring the picker of service stations: about half a minute');
   const page = await openPage(browser, cloud, DRIVER);
@@ -39,13 +23,14 @@ export default async function measure(browser, cloud) {
   await page.getByRole('button', { name: '预约维保' }).click();
   await page.getByRole('button', { name: /服务站.*栎澄/ }).waitFor();
 
+  const row = page.getByRole('button', { name: /服务站/ });
   const times = {};
   for (const size of [10, 1000]) {
     const body = await stationsOf(cloud, size);
     times[size] = [];
     for (let run = 0; run < RUNS; run++) {
       await cloud.desk('/faults', { match: `GET ${LIST}`, body });
-      times[size].push(await openPicker(page));
+      times[size].push(await timeToShow(row, '[role=dialog] [role=radio]'));
       await page.getByRole('dialog').getByText('取消', { exact: true }).click();
       await page.getByRole('dialog').waitFor({ state: 'detached' });
     }

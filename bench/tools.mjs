@@ -63,6 +63,22 @@ export async function openScreen(browser, cloud, route, params) {
   return page;
 }
 
+/** Milliseconds from a press on this to the frame that has an element of the selector. */
+export const timeToShow = (button, selector) =>
+  button.evaluate(
+    (element, selector) =>
+      new Promise((resolve) => {
+        const start = performance.now();
+        const look = () =>
+          requestAnimationFrame(
+            document.querySelector(selector) ? () => resolve(performance.now() - start) : look,
+          );
+        element.click();
+        look();
+      }),
+    selector,
+  );
+
 const PRESSES = 15;
 
 /** Milliseconds of the page's own work for a press, by the median of several. */
@@ -123,3 +139,18 @@ export const pageTimes = (page, text, last) =>
     },
     [text, last],
   );
+
+const PAGING_RUNS = 3;
+
+/** How much longer a list's last page takes than its second one; `timesOf` scrolls through them all with `pageTimes`. */
+export async function comparePages(list, last, timesOf) {
+  const runs = [];
+  for (let run = 0; run < PAGING_RUNS; run++) runs.push(await timesOf());
+  const [early, late] = [2, last].map((number) => median(runs.map((times) => times[number])));
+  return {
+    what: `page ${last} of the ${list} (${late.toFixed(0)} ms, page 2 ${early.toFixed(0)} ms)`,
+    value: late / early,
+    goal: 1.5,
+    unit: '×',
+  };
+}
