@@ -2,6 +2,7 @@ import { settings } from '@/platform/settings';
 import { systemSettings } from '@/platform/systemSettings';
 import { logError, logWarn } from './log';
 import { isAndroid } from './phone';
+import { DataStorage, DataStorageKeys } from './storage';
 import { showToast } from './toast';
 
 async function openIosPage(url: string, onFailure: (error: unknown) => void) {
@@ -11,6 +12,12 @@ async function openIosPage(url: string, onFailure: (error: unknown) => void) {
     onFailure(error);
   }
 }
+
+/** Remembered while the user is in the system's settings: a change there may end the app, which then returns to its own. */
+export const noteLeaving = () => DataStorage.save(DataStorageKeys.APP.FROM, 'setting');
+
+/** He is back or has gone elsewhere: the next start has nothing to return to. */
+export const forgetLeaving = () => DataStorage.remove(DataStorageKeys.APP.FROM);
 
 export function openSetting() {
   if (isAndroid) systemSettings.openAppDetails();

@@ -4,8 +4,8 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { openNotificationSetting, openSetting } from '@/core/systemSettings';
-import { noteLeaving, usePermissionStates } from './settings/usePermissionStates';
+import { noteLeaving, openNotificationSetting, openSetting } from '@/core/systemSettings';
+import { usePermissionStates } from './settings/usePermissionStates';
 
 const rows = [
   { text: '位置', name: 'location', open: openSetting },

@@ -1,12 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { postNotificationStatus } from '@/core/analytics';
-import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { openNotificationSetting } from '@/core/systemSettings';
+import { forgetLeaving, noteLeaving, openNotificationSetting } from '@/core/systemSettings';
 import { showToast } from '@/core/toast';
 import { appShell } from '@/platform/appShell';
 import { permissions } from '@/platform/permissions';
 
-const { FROM } = DataStorageKeys.APP;
 const CHECK_AFTER_MS = 3000;
 
 const isGranted = async () => (await permissions.check('notifications')) === 'granted';
@@ -27,7 +25,7 @@ export function useNotificationTask(onReported: () => void) {
     // The other look was faster, or the screen has gone.
     if (!isAway.current || (!granted && !isBack)) return;
     isAway.current = false;
-    await DataStorage.remove(FROM);
+    await forgetLeaving();
     if (!granted) return;
     await postNotificationStatus(true);
     reported();
@@ -39,7 +37,7 @@ export function useNotificationTask(onReported: () => void) {
     });
     return () => {
       stop();
-      if (isAway.current) void DataStorage.remove(FROM);
+      if (isAway.current) void forgetLeaving();
       isAway.current = false;
     };
   }, []);
@@ -51,8 +49,7 @@ export function useNotificationTask(onReported: () => void) {
 
   return async () => {
     if (await isGranted()) return showToast('已打开系统消息通知！');
-    // Changing the permission may end the app: the next start then returns to its settings.
-    await DataStorage.save(FROM, 'setting');
+    await noteLeaving();
     isAway.current = true;
     openNotificationSetting();
     setTrips((count) => count + 1);

@@ -1,14 +1,12 @@
 import { useEffect, useState } from 'react';
 import { useNewest } from '@/core/newest';
 import { isAndroid } from '@/core/phone';
-import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { forgetLeaving } from '@/core/systemSettings';
 import { useOnFocus } from '@/core/useOnFocus';
 import { appShell } from '@/platform/appShell';
 import { device } from '@/platform/device';
 import { permissions } from '@/platform/permissions';
 import type { PermissionName } from '@/platform/permissions/types';
-
-const { FROM } = DataStorageKeys.APP;
 
 /** Since then an app writes its own pictures and files without asking. */
 const ANDROID_11 = 30;
@@ -29,16 +27,13 @@ const areGranted = async (names: PermissionName[]) => {
   return true;
 };
 
-/** Remembered while the user is in the system's settings: a change there may end the app, which then returns here. */
-export const noteLeaving = () => DataStorage.save(FROM, 'setting');
-
 /** What the phone lets the app do, read again whenever the user comes back to the screen. */
 export function usePermissionStates() {
   const [granted, setGranted] = useState<string[]>([]);
   const begin = useNewest();
   const [readAll] = useState(() => async () => {
     const isNewest = begin();
-    await DataStorage.remove(FROM);
+    await forgetLeaving();
     const found: string[] = [];
     for (const [name, wanted] of Object.entries(needed())) if (await areGranted(wanted)) found.push(name);
     if (isNewest()) setGranted(found);
@@ -50,8 +45,7 @@ export function usePermissionStates() {
     });
     return () => {
       stop();
-      // The user has gone elsewhere: the next start has nothing to return to.
-      void DataStorage.remove(FROM);
+      void forgetLeaving();
     };
   }, [readAll]);
   return (name: string) => granted.includes(name);
