@@ -6,24 +6,17 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
 import type { ActivityRecord } from '@/api/activity';
+import { activityBadge } from '@/components/activityBadge';
 import { Button } from '@/components/forms/Button';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
-const ended = '已结束';
-const badges: Record<number, { text: string; ground: string; color?: string }> = {
-  1: { text: '未开始', ground: colors.textFaint },
-  2: { text: '进行中', ground: colors.blue },
-  3: { text: ended, ground: colors.textFaint },
-};
-const otherBadge = { text: ended, ground: '#4188A5', color: colors.textFaint };
-
 /** The featured activity. */
 export function ItemActivityRender({ data }: { data: ActivityRecord }) {
   const entry = useEntry();
   const openActivity = entry((navigation) => navigation.navigate('ActivityIntroduction', { data }));
-  const badge = badges[data.status ?? 0] ?? otherBadge;
+  const { text, ground, color } = activityBadge(data.status);
   return (
     <View style={styles.card}>
       <Pressable
@@ -41,8 +34,8 @@ export function ItemActivityRender({ data }: { data: ActivityRecord }) {
         style={({ pressed }) => pressed && styles.pressed}
       >
         <Image source={{ uri: data.image }} style={styles.picture} contentFit="fill" />
-        <View style={[styles.badge, { backgroundColor: badge.ground }]}>
-          <Text style={[styles.badgeText, badge.color && { color: badge.color }]}>{badge.text}</Text>
+        <View style={[styles.badge, { backgroundColor: ground }]}>
+          <Text style={[styles.badgeText, { color }]}>{text}</Text>
         </View>
       </Pressable>
       <Text style={styles.name} numberOfLines={1}>
@@ -107,7 +100,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(8),
     borderRadius: getScaleWidth(4),
   },
-  badgeText: { fontSize: getScaleWidth(12), fontWeight: '500', color: colors.white },
+  badgeText: { fontSize: getScaleWidth(12), fontWeight: '500' },
   name: {
     marginTop: getScaleWidth(12),
     fontSize: getScaleWidth(14),

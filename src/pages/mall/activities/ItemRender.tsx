@@ -1,23 +1,11 @@
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import type { ActivityRecord } from '@/api/activity';
+import { activityBadge } from '@/components/activityBadge';
 import { Button } from '@/components/forms/Button';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { ActivityFacts } from './ActivityFacts';
-
-interface Badge {
-  text: string;
-  ground: string;
-  color: string;
-}
-
-const badges: Record<number, Badge> = {
-  1: { text: '未开始', ground: colors.textFaint, color: colors.white },
-  2: { text: '进行中', ground: colors.blue, color: colors.white },
-  3: { text: '已结束', ground: colors.textFaint, color: colors.white },
-};
-const unknown: Badge = { text: '已结束', ground: '#4188A5', color: colors.textFaint };
 
 interface ItemRenderProps {
   data: ActivityRecord;
@@ -27,7 +15,7 @@ interface ItemRenderProps {
 
 /** One activity of the list. */
 export function ItemRender({ data, onPressPicture, onPressDetail }: ItemRenderProps) {
-  const { text, ground, color } = badges[data.status ?? 0] ?? unknown;
+  const { text, ground, color } = activityBadge(data.status);
   return (
     <View style={styles.card}>
       <Pressable accessibilityRole="button" accessibilityLabel={data.activityName} onPress={onPressPicture}>
