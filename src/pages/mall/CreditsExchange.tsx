@@ -28,7 +28,7 @@ import { Recipient } from './product/Recipient';
 export default function CreditsExchange({ navigation, route }: ScreenProps<'CreditsExchange'>) {
   const { bottom } = useSafeAreaInsets();
   const [product] = useState(() => mallProduct(route.params ?? {})!);
-  const points = useModel(pointsModel, (state) => state.points) || 0;
+  const points = useModel(pointsModel, (state) => state.points);
   const [coversOne] = useState(points >= product.requiredPoints);
   const [quantity, setQuantity] = useState(coversOne ? 1 : 0);
   const [isDone, setDone] = useState(false);
@@ -36,7 +36,7 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
   const { busy, run } = useAction();
 
   useEffect(() => {
-    if (!coversOne) showToast(tooFewPoints(pointsModel.getState().points || 0));
+    if (!coversOne) showToast(tooFewPoints(pointsModel.getState().points));
   }, [coversOne]);
 
   const addOne = () => {

@@ -13,7 +13,11 @@ import { pointsModel } from '@/store/models/pointsModel';
 import { ItemView } from './credits/ItemView';
 import { MineCreditsHeader } from './credits/MineCreditsHeader';
 
-const types = [{ title: '全部' }, { title: '收入', type: 1 }, { title: '支出', type: 2 }] as const;
+const types: { title: string; type?: 1 | 2 }[] = [
+  { title: '全部' },
+  { title: '收入', type: 1 },
+  { title: '支出', type: 2 },
+];
 const PAGE_SIZE = 10;
 /** Lets the screen slide in first. */
 const LOAD_AFTER_MS = 300;
@@ -32,9 +36,8 @@ export default function MineCredits({ navigation }: ScreenProps<'MineCredits'>) 
 
   const pages = usePages(
     async (current) => {
-      const asked = types[tab];
-      const query = { current, pageSize: PAGE_SIZE, ...('type' in asked && { type: asked.type }) };
-      return accepted(await reqPointsRecords(query), '加载失败');
+      const { type } = types[tab];
+      return accepted(await reqPointsRecords({ current, pageSize: PAGE_SIZE, type }), '加载失败');
     },
     { chosenBy: tab, size: PAGE_SIZE, waits },
   );

@@ -37,7 +37,7 @@ export function CheckInHeader({
   return (
     <View>
       <Text style={styles.label}>我的积分</Text>
-      <Text style={styles.points}>{points || 0}</Text>
+      <Text style={styles.points}>{points}</Text>
       <View style={styles.card}>
         <View style={styles.row}>
           <Text style={styles.title}>每日签到</Text>

@@ -23,7 +23,7 @@ export function MineCreditsHeader({ navigation, titles, selected, onChangeSelect
     <View style={styles.header}>
       <LinearGradient colors={['#2F6FF3', '#6FA4FC']} start={[0, 0]} end={[1, 1]} style={styles.card}>
         <Text style={styles.points} numberOfLines={1} adjustsFontSizeToFit>
-          {points || 0}
+          {points}
         </Text>
         <Text style={styles.label}>当前可用积分</Text>
         <View style={styles.chips}>

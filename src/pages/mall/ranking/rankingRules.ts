@@ -2,10 +2,10 @@ import type { ActivityInstalment, RankEntry } from '@/api/activity';
 
 const ENERGY_CONTEST = 2;
 const ELECTRIC = 1;
-export const HYDROGEN = 2;
+const HYDROGEN = 2;
 export const RUNNING = 2;
 
-/** The unit and the name of what vehicles are ranked by; both types may come as text. */
+/** The unit and the name of what vehicles are ranked by; the fuel's number may come as text. */
 export function valueColumn(type: number | undefined, fuelType: number | string | undefined) {
   if (type !== ENERGY_CONTEST) return { unit: 'km', label: '日均里程' };
   return Number(fuelType ?? ELECTRIC) === ELECTRIC

@@ -34,13 +34,13 @@ export function MallTopPanel({ height }: { height: number }) {
       <ImageBackground source={require('@/assets/images/mall/points_card.png')} style={styles.card}>
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={`我的积分 ${points || 0}`}
+          accessibilityLabel={`我的积分 ${points}`}
           onPress={open('MineCredits')}
           style={({ pressed }) => [styles.balance, pressed && styles.pressed]}
         >
           <Text style={styles.label}>我的积分</Text>
           <Text style={styles.points} numberOfLines={1} adjustsFontSizeToFit>
-            {points || 0}
+            {points}
           </Text>
         </Pressable>
         {entries.map(({ text, Icon, onPress }) => (

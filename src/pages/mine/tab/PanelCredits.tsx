@@ -18,14 +18,14 @@ export function PanelCredits({ navigation, signedIn }: Gated) {
     >
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={`我的积分 ${points || 0}`}
+        accessibilityLabel={`我的积分 ${points}`}
         onPress={signedIn(() => navigation.navigate('MineCredits'))}
         style={({ pressed }) => [styles.balance, pressed && styles.pressed]}
       >
         <Image source={require('@/assets/images/my/credits_label.png')} style={styles.label} />
         <Image source={require('@/assets/images/my/coin.png')} style={styles.coin} />
         <Text style={styles.points} numberOfLines={1}>
-          积分 | {points || 0}
+          积分 | {points}
         </Text>
       </Pressable>
       <GradientText onPress={signedIn(() => navigation.navigate('CheckIn'))} />
