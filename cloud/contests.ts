@@ -1,3 +1,4 @@
+import { DAY } from './time';
 import type { Truck, TruckKind, Trucks } from './vehicles/types';
 
 interface Contest {
@@ -28,7 +29,6 @@ const contests: Record<number, Contest> = {
   },
 };
 
-const DAY = 24 * 3600000;
 /** One that was only moved across the yard would lead or close its list. */
 const LEAST_KM = 50;
 /** An instalment's id tells its contest and, counted from the year 0, which one it is. */

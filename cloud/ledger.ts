@@ -1,7 +1,7 @@
 import type { PointsRecord } from '@/api/points';
 import type { Account } from './context';
 import { Denial } from './reply';
-import { textTime } from './time';
+import { DAY, textTime } from './time';
 
 /** A change of a user's points: earned above 0, spent below. */
 export interface Booking {
@@ -11,8 +11,6 @@ export interface Booking {
   /** epoch ms */
   time: number;
 }
-
-const DAY = 24 * 3600 * 1000;
 
 /** The one who has driven many contests, and can order as many gifts. */
 export const COLLECTOR = 1007;

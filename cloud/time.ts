@@ -1,3 +1,6 @@
+/** Milliseconds. */
+export const DAY = 24 * 3600000;
+
 const two = (number: number) => String(number).padStart(2, '0');
 
 /** "YYYY-MM-DD", in local time as every text that the cloud sends. */

@@ -6,7 +6,7 @@ import type { Article, Banner, BrandHead, QuickEntry, RecommendHead, Science } f
 import { address, pictureAddress, truckAddress } from '../addresses';
 import type { CloudPart } from '../context';
 import { ok, paged, Refusal } from '../reply';
-import { textDate } from '../time';
+import { DAY, textDate } from '../time';
 
 interface Story {
   title: string;
@@ -35,8 +35,7 @@ const sections = Object.fromEntries(
   Object.keys(pace).map((section) => [section, storiesIn(section)]),
 ) as Record<Section, Story[]>;
 
-const dateOf = (section: Section, index: number) =>
-  textDate(Date.now() - (1 + index * pace[section]) * 24 * 3600 * 1000);
+const dateOf = (section: Section, index: number) => textDate(Date.now() - (1 + index * pace[section]) * DAY);
 
 const storyAddress = (request: FastifyRequest, section: Section, number: number) =>
   address(request, `pages/${section}/${number}`);

@@ -1,7 +1,7 @@
 import type { ChargingDay, GpsSample, ParkingDay, TrackReply } from '@/api/locus';
 import type { CloudPart } from '../context';
 import { Denial, ok, oneDecimal } from '../reply';
-import { midnight, textDate, textTime } from '../time';
+import { DAY, midnight, textDate, textTime } from '../time';
 import type { Span } from '../vehicles/journey';
 
 interface Asked {
@@ -10,7 +10,6 @@ interface Asked {
   endTime?: string;
 }
 
-const DAY = 24 * 3600000;
 const SECOND = 1000;
 
 function periodOf({ startTime, endTime }: Asked) {

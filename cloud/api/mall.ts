@@ -5,11 +5,10 @@ import type { Account, CloudPart } from '../context';
 import { gifts, WITH_LOST_PICTURE, type Gift } from '../gifts';
 import { COLLECTOR } from '../ledger';
 import { Denial, ok, paged, Refusal } from '../reply';
-import { textDate, textTime } from '../time';
+import { DAY, textDate, textTime } from '../time';
 
 // The app's own is of no use here: what it comes with runs only in the app.
 const OrderStatus: typeof KnownStatus = { waiting: 1, sent: 2, received: 3 };
-const DAY = 24 * 3600 * 1000;
 
 const carriers = ['顺丰速运', '京东物流', '中通快递'];
 const LOST_PICTURE = '/pictures/unanswered.webp';

@@ -2,9 +2,8 @@ import type { FastifyRequest } from 'fastify';
 import type { CheckInStatus, PointsTask } from '@/api/points';
 import type { Account, CloudPart } from '../context';
 import { fail, ok, paged } from '../reply';
-import { textDate } from '../time';
+import { DAY, textDate } from '../time';
 
-const DAY = 24 * 3600 * 1000;
 const DAILY_POINTS = 10;
 const WEEK_POINTS = 50;
 

@@ -1,4 +1,4 @@
-import { midnight } from '../time';
+import { DAY, midnight } from '../time';
 import {
   chargesOf,
   drivesOf,
@@ -11,8 +11,6 @@ import {
 } from './journey';
 import { knownUntil, type Plan } from './plan';
 import { idleDays, momentAt, total } from './rounds';
-
-const DAY = 24 * 3600000;
 
 /** What trucks have done since their first day. Two readings apart give a period; they add up over trucks. */
 export interface Counters {
