@@ -13,14 +13,12 @@ import { ActivityTitle } from './activities/ActivityTitle';
 import { Banner } from './ranking/Banner';
 import { RankList } from './ranking/RankList';
 import { byRank, fuelOfGroup, instalmentName } from './ranking/rankingRules';
-import { RulesModal } from './ranking/RulesModal';
 
 /** The user's own vehicles in a contest, by instalment and vehicle type. */
 export default function ActivityMineRanking({ navigation, route }: ScreenProps<'ActivityMineRanking'>) {
   const [data] = useState(() => activityRecord(route.params?.data));
   const instalments = data?.instalments ?? [];
   const { offset, onScroll } = useScrollOffset();
-  const [showsRules, setShowsRules] = useState(false);
   const [instalment, setInstalment] = useState(0);
   const id = instalments[instalment]?.id;
   const ranking = useAnswer(async () => accepted(await reqMineRank({ id }), '加载失败'), String(id));
@@ -42,7 +40,7 @@ export default function ActivityMineRanking({ navigation, route }: ScreenProps<'
       <RankList
         header={
           <View>
-            <Banner image={data?.image} onShowRule={() => setShowsRules(true)} />
+            <Banner data={data} />
             <View style={styles.panel}>
               <TabRow
                 titles={instalments.map((_, place) => instalmentName(place))}
@@ -70,7 +68,6 @@ export default function ActivityMineRanking({ navigation, route }: ScreenProps<'
         onRetry={ranking.reload}
         onScroll={onScroll}
       />
-      <RulesModal visible={showsRules} html={data?.ruleContent} onClose={() => setShowsRules(false)} />
     </View>
   );
 }

@@ -7,7 +7,6 @@ import type { ScreenProps } from '@/core/navigation';
 import { ActivityTitle } from './activities/ActivityTitle';
 import { HeaderRanking } from './ranking/HeaderRanking';
 import { RankList } from './ranking/RankList';
-import { RulesModal } from './ranking/RulesModal';
 import { useRanking } from './ranking/useRanking';
 
 /** All vehicles of a contest, by instalment, fuel and kind. */
@@ -15,7 +14,6 @@ export default function ActivityRanking({ navigation, route }: ScreenProps<'Acti
   const [data] = useState(() => activityRecord(route.params?.data));
   const { offset, onScroll } = useScrollOffset();
   const ranking = useRanking(data?.instalments ?? []);
-  const [showsRules, setShowsRules] = useState(false);
 
   return (
     <View style={styles.page}>
@@ -25,7 +23,6 @@ export default function ActivityRanking({ navigation, route }: ScreenProps<'Acti
           <HeaderRanking
             data={data}
             ranking={ranking}
-            onShowRule={() => setShowsRules(true)}
             onOpenMine={() => navigation.navigate('ActivityMineRanking', { data: data ?? {} })}
           />
         }
@@ -37,7 +34,6 @@ export default function ActivityRanking({ navigation, route }: ScreenProps<'Acti
         onRetry={ranking.reload}
         onScroll={onScroll}
       />
-      <RulesModal visible={showsRules} html={data?.ruleContent} onClose={() => setShowsRules(false)} />
     </View>
   );
 }

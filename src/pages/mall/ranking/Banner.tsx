@@ -1,27 +1,29 @@
+import { useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
+import type { ActivityRecord } from '@/api/activity';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-
-interface BannerProps {
-  image?: string;
-  onShowRule: () => void;
-}
+import { RulesModal } from './RulesModal';
 
 /** The activity's picture with the way to its rules. */
-export const Banner = ({ image, onShowRule }: BannerProps) => (
-  <View>
-    <Image source={{ uri: image }} style={styles.picture} />
-    <Pressable
-      accessibilityRole="button"
-      onPress={onShowRule}
-      hitSlop={getScaleWidth(10)}
-      style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
-    >
-      <Text style={styles.text}>比赛规则</Text>
-    </Pressable>
-  </View>
-);
+export function Banner({ data }: { data?: ActivityRecord }) {
+  const [showsRules, setShowsRules] = useState(false);
+  return (
+    <View>
+      <Image source={{ uri: data?.image }} style={styles.picture} />
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => setShowsRules(true)}
+        hitSlop={getScaleWidth(10)}
+        style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
+      >
+        <Text style={styles.text}>比赛规则</Text>
+      </Pressable>
+      <RulesModal visible={showsRules} html={data?.ruleContent} onClose={() => setShowsRules(false)} />
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   picture: { width: '100%', aspectRatio: 375 / 220, backgroundColor: colors.blueTint },

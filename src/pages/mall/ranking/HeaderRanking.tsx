@@ -12,14 +12,13 @@ import type { useRanking } from './useRanking';
 interface HeaderRankingProps {
   data?: ActivityRecord;
   ranking: ReturnType<typeof useRanking>;
-  onShowRule: () => void;
   onOpenMine: () => void;
 }
 
 /** Above a ranking: the contest's picture and what the ranking is chosen by. */
-export const HeaderRanking = ({ data, ranking, onShowRule, onOpenMine }: HeaderRankingProps) => (
+export const HeaderRanking = ({ data, ranking, onOpenMine }: HeaderRankingProps) => (
   <View>
-    <Banner image={data?.image} onShowRule={onShowRule} />
+    <Banner data={data} />
     {!!data?.instalments.length && (
       <InstalmentStrip
         instalments={data.instalments}
