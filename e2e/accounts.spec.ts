@@ -5,6 +5,7 @@ import {
   accountOf,
   expect,
   openSettings,
+  requestsTo,
   skipStartPicture,
   tab,
   test,
@@ -20,15 +21,6 @@ const samplePassword = 'Oak2026';
 const digest = (text: string) => createHash('md5').update(text).digest('hex');
 const codeFor = async (desk: Desk, phone: string) =>
   (await desk.get<{ code: string }>(`/sms?phone=${phone}`)).code;
-
-interface Entry {
-  kind: string;
-  path?: string;
-  body?: object;
-  token?: string;
-}
-const requestsTo = async (desk: Desk, path: string) =>
-  (await desk.get<Entry[]>('/journal')).filter((entry) => entry.path?.endsWith(path));
 
 const toast = (page: Page, text: string) =>
   expect(page.getByText(text, { exact: true }).last()).toBeVisible();
@@ -96,7 +88,7 @@ test('one press on the carrier’s page signs in, and the user stays where he wa
   await expect(page.getByRole('button', { name: '立即登录' })).toBeHidden();
   await expect(tab(page, '服务')).toHaveAttribute('aria-selected', 'true');
   await expect
-    .poll(async () => (await desk.get<Entry[]>('/journal')).some(({ kind }) => kind === 'socket'))
+    .poll(async () => (await desk.get<{ kind: string }[]>('/journal')).some(({ kind }) => kind === 'socket'))
     .toBe(true);
   const [request] = await requestsTo(desk, '/jPushLogin');
   expect(request.body).toEqual({ imei: expect.any(String), jPushLoginToken: expect.any(String) });

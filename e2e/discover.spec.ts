@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, skipStartPicture, tab, test, type Desk } from './fixtures';
+import { expect, requestsTo, skipStartPicture, tab, test, type Desk } from './fixtures';
 
 const driver = '13800000003';
 
@@ -12,10 +12,7 @@ async function drag(page: Page, from: [number, number], to: [number, number]) {
   await page.mouse.up();
 }
 
-const askedPages = async (desk: Desk) =>
-  (await desk.get<{ kind: string; path?: string }[]>('/journal')).filter((entry) =>
-    JSON.stringify(entry).includes('/recommend/list'),
-  ).length;
+const askedPages = async (desk: Desk) => (await requestsTo(desk, '/recommend/list')).length;
 
 test('the banner turns past both ends, its page shows the truck, and the entries take presses all over', async ({
   page,

@@ -122,6 +122,15 @@ export interface Account {
 export const accountOf = async (desk: Desk, phone: string) =>
   (await desk.get<Account[]>('/accounts')).find((account) => account.phone === phone)!;
 
+interface AppRequest {
+  path?: string;
+  body?: object;
+  token?: string;
+}
+/** What the app has asked of an address so far; the end of its path will do. */
+export const requestsTo = async (desk: Desk, path: string) =>
+  (await desk.get<AppRequest[]>('/journal')).filter((entry) => entry.path?.split('?')[0].endsWith(path));
+
 /** Straight to Home: neither the start picture nor the tip for users without a fleet. */
 export const skipStartPicture = (desk: Desk) =>
   desk.post('/faults', {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, press, skipStartPicture, tab, test, type Desk } from './fixtures';
+import { expect, press, requestsTo, skipStartPicture, tab, test } from './fixtures';
 
 const owner = '13800000004';
 
@@ -9,11 +9,6 @@ async function turn(page: Page, wheel: string, name: string) {
   await expect(row).toBeChecked();
 }
 
-const countRequests = async (desk: Desk, path: string) =>
-  (await desk.get<{ kind: string }[]>('/journal')).filter(
-    (entry) => entry.kind === 'request' && JSON.stringify(entry).includes(path),
-  ).length;
-
 test.use({ expectedProblems: [/Failed to load resource/] });
 test.beforeEach(({ desk }) => skipStartPicture(desk));
 
@@ -22,7 +17,7 @@ test('stations come page by page; the newest city wins, and an empty one can be 
   desk,
   openApp,
 }) => {
-  const asked = () => countRequests(desk, '/vehicle-station/list');
+  const asked = async () => (await requestsTo(desk, '/vehicle-station/list')).length;
   await openApp(owner);
   await tab(page, '服务').click();
   await press(page, '更多网点');
@@ -68,5 +63,5 @@ test('a complaint outlives a dead network and goes out once', async ({ page, des
   await desk.post('/faults', { match: 'POST /feedback/submit', delayMs: 500 });
   await page.getByRole('button', { name: '提交' }).dblclick();
   await expect(page.getByText('反馈成功')).toBeVisible();
-  expect(await countRequests(desk, '/feedback/submit')).toBe(1);
+  expect(await requestsTo(desk, '/feedback/submit')).toHaveLength(1);
 });
