@@ -14,7 +14,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { chromium } from '@playwright/test';
-import { ensureBrowser, root } from './lib.mjs';
+import { artParts, ensureBrowser, root } from './lib.mjs';
 
 const art = path.join(root, 'art');
 const videos = path.join(root, 'cloud/pictures/app_video');
@@ -63,11 +63,7 @@ async function open(name, scale) {
       : route.fulfill({ path: path.join(art, pathname), contentType: 'text/javascript' });
   });
   await page.goto('http://art/');
-  const parts = fs
-    .readdirSync(path.join(art, 'parts'))
-    .map((file) => fs.readFileSync(path.join(art, 'parts', file), 'utf8'))
-    .join('\n')
-    .replace(/<!--[^]*?-->/g, '');
+  const parts = artParts().replace(/<!--[^]*?-->/g, '');
   const texts = await page.evaluate(
     async ([scene, size, shapes, w, h]) => {
       const load = (file) => import(`/film/${file}.js`);

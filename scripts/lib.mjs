@@ -185,3 +185,10 @@ function findBrowser() {
   if (named) return fs.existsSync(named) ? named : giveUp(`CHROMIUM names no file: ${named}`);
   return ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map(which).find(Boolean);
 }
+
+/** What several pictures show: shapes that any of them can refer to. */
+export const artParts = () =>
+  fs
+    .readdirSync(path.join(root, 'art/parts'))
+    .map((file) => fs.readFileSync(path.join(root, 'art/parts', file), 'utf8'))
+    .join('\n');

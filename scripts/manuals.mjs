@@ -15,7 +15,7 @@ import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { faults } from '../cloud/guides/faults.ts';
 import { lights } from '../cloud/guides/lights.ts';
 import { driveOnWords } from '../cloud/guides/table.ts';
-import { ensureBrowser, root } from './lib.mjs';
+import { artParts, ensureBrowser, root } from './lib.mjs';
 
 const read = (...names) => fs.readFileSync(path.join(root, ...names), 'utf8');
 const target = path.join(root, 'cloud/pages/manuals');
@@ -40,10 +40,13 @@ const marks = (places) =>
     })
     .join('');
 
-const titlesIn = (html) => [...html.matchAll(/<h2>(.*?)<\/h2>/g)].map(([, title]) => title);
-const contents = (html, pages) =>
-  `<section class="contents"><h2>目录</h2>${titlesIn(html)
-    .map((title, index) => `<a href="#chapter${index}" data-page="${pages[index] ?? ''}">${title}<i></i></a>`)
+/** `pages` tells by title where each chapter stands, once that is known. */
+const contents = (html, pages = {}) =>
+  `<section class="contents"><h2>目录</h2>${[...html.matchAll(/<h2>(.*?)<\/h2>/g)]
+    .map(
+      ([, title], index) =>
+        `<a href="#chapter${index}" data-page="${pages[title] ?? ''}">${title}<i></i></a>`,
+    )
     .join('')}</section>`;
 
 function write(name, pages) {
@@ -77,17 +80,13 @@ const font = (part, weight) => {
 };
 const fonts = [400, 700].flatMap((weight) => [font('latin', weight), font('chinese-simplified', weight)]);
 
-const drawings = fs
-  .readdirSync(path.join(root, 'art/parts'))
-  .map((file) => read('art/parts', file))
-  .join('');
 const style = `${fonts.join('')}${read('cloud/manuals/page.css')} svg.parts{position:absolute;width:0;height:0}`;
 
 const browser = await chromium.launch({ executablePath: (await ensureBrowser()) || undefined });
 const page = await browser.newPage();
 async function print(name, pages) {
-  const html = write(name, pages ?? []);
-  await page.setContent(`<!doctype html><html lang="zh"><style>${style}</style>${drawings}${html}</html>`);
+  const html = write(name, pages);
+  await page.setContent(`<!doctype html><html lang="zh"><style>${style}</style>${artParts()}${html}</html>`);
   await page.evaluate(() => document.fonts.ready);
   // The outline, which tells the pages, doubles the file.
   return page.pdf({ preferCSSPageSize: true, printBackground: true, outline: !pages, tagged: !pages });
@@ -99,11 +98,7 @@ for (const file of fs
   .filter((name) => name.endsWith('.html'))) {
   const name = path.basename(file, '.html');
   const pages = await pagesOf(await print(name));
-  const titles = titlesIn(write(name, []).replace(/ id="chapter\d+"/g, '')).slice(1);
-  const pdf = await print(
-    name,
-    titles.map((title) => pages[title]),
-  );
+  const pdf = await print(name, pages);
   fs.writeFileSync(path.join(target, `${name}.pdf`), pdf);
   console.log(`${(pdf.length / 1024).toFixed(0).padStart(6)} KB  ${name}.pdf  ${JSON.stringify(pages)}`);
 }

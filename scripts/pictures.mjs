@@ -15,7 +15,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { chromium } from '@playwright/test';
-import { ensureBrowser, root } from './lib.mjs';
+import { artParts, ensureBrowser, root } from './lib.mjs';
 
 const targets = { app: 'src/assets/images', cloud: 'cloud/pictures' };
 const words = process.argv.slice(2);
@@ -112,7 +112,7 @@ async function film(page, seconds, file) {
   fs.rmSync(folder, { recursive: true });
 }
 
-const parts = sourcesIn('parts').map(read).join('\n');
+const parts = artParts();
 const browser = await chromium.launch({ executablePath: (await ensureBrowser()) || undefined });
 
 for (const [folder, target] of Object.entries(targets)) {
