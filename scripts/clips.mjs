@@ -11,7 +11,7 @@ import { spawn } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
 import { chromium } from '@playwright/test';
-import { ensureBrowser, root } from './lib.mjs';
+import { artParts, ensureBrowser, root } from './lib.mjs';
 
 const RATE = 24;
 const art = path.join(root, 'art');
@@ -27,24 +27,20 @@ const browser = await chromium.launch({ executablePath: (await ensureBrowser()) 
 async function open(name) {
   const page = await browser.newPage({ deviceScaleFactor: 2 });
   page.on('pageerror', (error) => console.error(name, error));
-  const parts = fs
-    .readdirSync(path.join(art, 'parts'))
-    .map((file) => fs.readFileSync(path.join(art, 'parts', file), 'utf8'))
-    .join('\n');
   await page.route('http://art/**', (route) => {
     const { pathname } = new URL(route.request().url());
     return pathname === '/'
       ? route.fulfill({
           contentType: 'text/html; charset=utf-8',
           body: `<!doctype html><style>body { margin: 0; font-family: 'Noto Sans CJK SC' } svg { display: block }
-            svg.parts { position: absolute; width: 0; height: 0 }</style>${parts}<svg id="stage"></svg>`,
+            svg.parts { position: absolute; width: 0; height: 0 }</style>${artParts()}<svg id="clip"></svg>`,
         })
       : route.fulfill({ path: path.join(art, pathname), contentType: 'text/javascript; charset=utf-8' });
   });
   await page.goto('http://art/');
   const clip = await page.evaluate(async (file) => {
     const { default: build, ...about } = await import(`/clips/${file}.js`);
-    const svg = document.getElementById('stage');
+    const svg = document.getElementById('clip');
     svg.setAttribute('viewBox', `0 0 ${about.width} ${about.height}`);
     globalThis.draw = build(svg);
     return about;
