@@ -4,6 +4,7 @@ import type { FastifyRequest } from 'fastify';
 import MarkdownIt from 'markdown-it';
 import type { Article, Banner, BrandHead, QuickEntry, RecommendHead, Science } from '@/api/content';
 import { address, pictureAddress, truckAddress } from '../addresses';
+import { articlePage } from '../articlePage';
 import type { CloudPart } from '../context';
 import { ok, paged, Refusal } from '../reply';
 import { DAY, textDate } from '../time';
@@ -48,21 +49,13 @@ const articlesOf = (request: FastifyRequest, section: Section): Article[] =>
     detailUrl: storyAddress(request, section, index + 1),
   }));
 
-const storyPage = ({ title, picture, text }: Story, date: string) => `<!doctype html>
-<html lang="zh-CN">
-  <head>
-    <meta charset="utf-8" />
-    <meta name="viewport" content="width=device-width, initial-scale=1" />
-    <title>${markdown.utils.escapeHtml(title)}</title>
-    <link rel="stylesheet" href="/static/page.css" />
-  </head>
-  <body>
-    <h1>${markdown.utils.escapeHtml(title)}</h1>
-    <p class="note">VORN QELVO　${date}</p>
-    <img class="wide" src="/pictures/app-image/${picture}" alt="" />
-    ${markdown.render(text)}
-  </body>
-</html>`;
+const storyPage = ({ title, picture, text }: Story, date: string) =>
+  articlePage({
+    title: markdown.utils.escapeHtml(title),
+    note: `VORN QELVO　${date}`,
+    picture,
+    body: markdown.render(text),
+  });
 
 const banners: (Pick<Banner, 'content' | 'title'> & { name: string; story?: number; kind?: string })[] = [
   { name: 'dawn', content: '栎澄纯电牵引车', title: '转一转，从每个角度看清它', kind: 'tractor-electric' },

@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import type { VehicleSeries } from '@/api/vehicleTypes';
 import { address, pictureAddress, truckAddress } from '../addresses';
+import { articlePage } from '../articlePage';
 import type { CloudPart } from '../context';
 import { ok, Refusal } from '../reply';
 import { truckModels } from '../vehicles/models';
@@ -182,30 +183,24 @@ export const seriesOf = (request: FastifyRequest): VehicleSeries[] =>
     }),
   }));
 
-const typePage = (type: Type) => `<!doctype html>
-<html lang="zh-CN">
-  <head>
-    <meta charset="utf-8" />
-    <meta name="viewport" content="width=device-width, initial-scale=1" />
-    <title>${type.name}</title>
-    <link rel="stylesheet" href="/static/page.css" />
-  </head>
-  <body>
-    <h1>${type.content}</h1>
-    <p class="note">${type.name}</p>
-    <img class="wide" src="/pictures/app-image/scenes/${type.scenes[0]}.webp" alt="" />
-    <h2>主要参数</h2>
+const typePage = (type: Type) => {
+  const [first, ...others] = type.scenes;
+  return articlePage({
+    title: type.name,
+    heading: type.content,
+    note: type.name,
+    picture: `scenes/${first}.webp`,
+    body: `<h2>主要参数</h2>
     ${attributesOf(type)
       .map(({ name, content }) => `<p>${name}：${content}</p>`)
       .join('\n    ')}
     <p class="note">${TIP}</p>
     <h2>在路上</h2>
-    ${type.scenes
-      .slice(1)
+    ${others
       .map((scene) => `<img class="wide" src="/pictures/app-image/scenes/${scene}.webp" alt="" />`)
-      .join('\n    ')}
-  </body>
-</html>`;
+      .join('\n    ')}`,
+  });
+};
 
 const vehicleTypes: CloudPart = (app) => {
   // The showroom is open to whoever looks in, signed in or not.
