@@ -1,13 +1,14 @@
-const two = (value: number) => String(value).padStart(2, '0');
+/** The whole part of a number, from 10 down with a zero before it. */
+export const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0');
 
 /** "YYYY-MM-DD" in local time. */
 export function getLocalDateString(date = new Date()) {
-  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+  return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 }
 
 /** "YYYY-MM-DD HH:mm:ss" in local time. */
 export function getLocalTimeString(date = new Date()) {
-  return `${getLocalDateString(date)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`;
+  return `${getLocalDateString(date)} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}:${twoDigits(date.getSeconds())}`;
 }
 
 export const getLogTimeString = () => `[${getLocalTimeString()}]`;

@@ -1,8 +1,8 @@
+import { twoDigits } from '@/core/time';
+
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
-
-const two = (value: number) => String(value).padStart(2, '0');
 
 /** Not every phone's engine reads a date and a time with a blank between them. */
 const dateOf = (time: string) => new Date(time.trim().replace(/^(\d{4}-\d\d-\d\d) /, '$1T'));
@@ -26,5 +26,5 @@ export const formatMessageInfoTime = (time: string) =>
   passed(
     time,
     (date) =>
-      `${two(date.getMonth() + 1)}月${two(date.getDate())}日 ${two(date.getHours())}:${two(date.getMinutes())}`,
+      `${twoDigits(date.getMonth() + 1)}月${twoDigits(date.getDate())}日 ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`,
   );

@@ -1,5 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import type { Option } from '@/components/pickers/OptionWheels';
+import { twoDigits } from '@/core/time';
 
 /** The day ("YYYY-MM-DD"), the hour and the minute; what can't be chosen is missing. */
 export type Choice = readonly string[];
@@ -9,7 +10,6 @@ interface Slot extends Option {
 }
 
 const STEP = 10;
-const two = (number: number) => String(number).padStart(2, '0');
 const slot = (value: string, children?: Slot[]): Slot => ({
   label: value,
   value,
@@ -24,8 +24,8 @@ function hoursOf(first: Dayjs, last: Dayjs): Slot[] {
     const to = hour === last.hour() ? last.minute() : 59;
     const minutes: Slot[] = [];
     for (let minute = Math.ceil(from / STEP) * STEP; minute <= to; minute += STEP)
-      minutes.push(slot(two(minute)));
-    hours.push(slot(two(hour), minutes));
+      minutes.push(slot(twoDigits(minute)));
+    hours.push(slot(twoDigits(hour), minutes));
   }
   return hours.some(({ children }) => children?.length) ? hours : [];
 }

@@ -1,7 +1,7 @@
-const two = (number: number) => String(Math.floor(number)).padStart(2, '0');
+import { twoDigits } from '@/core/time';
 
 /** "HH:MM:SS"; the hours have no upper bound. */
 export function countdownText(ms: number) {
   const seconds = Math.max(0, ms) / 1000;
-  return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(two).join(':');
+  return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(twoDigits).join(':');
 }

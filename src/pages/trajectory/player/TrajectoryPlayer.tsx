@@ -6,6 +6,7 @@ import { Slider } from '@/components/forms/Slider';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { twoDigits } from '@/core/time';
 
 interface TrajectoryPlayerProps {
   /** Seconds of track time. */
@@ -23,10 +24,9 @@ interface TrajectoryPlayerProps {
 const rates = [0.5, 1, 2, 3, 4, 5];
 const nextRate = (rate: number) => rates[(rates.indexOf(rate) + 1) % rates.length];
 
-const two = (value: number) => String(Math.floor(value)).padStart(2, '0');
 function clock(time: number) {
-  const rest = `${two((time % 3600) / 60)}:${two(time % 60)}`;
-  return time >= 3600 ? `${two(time / 3600)}:${rest}` : rest;
+  const rest = `${twoDigits((time % 3600) / 60)}:${twoDigits(time % 60)}`;
+  return time >= 3600 ? `${twoDigits(time / 3600)}:${rest}` : rest;
 }
 
 export function TrajectoryPlayer({

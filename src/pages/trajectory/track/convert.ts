@@ -3,6 +3,7 @@ import type { ChargingDay, GpsSample, ParkingDay, TrackReply } from '@/api/locus
 import type { ApiResponse } from '@/core/http';
 import { logError, logWarn } from '@/core/log';
 import { isPlace, type Place } from '@/core/place';
+import { twoDigits } from '@/core/time';
 
 /** One point of a track. */
 export interface TrajectoryPoint extends Place {
@@ -149,15 +150,13 @@ export function convertTrajectoryApiResponse({ data }: Pick<ApiResponse<TrackRep
   };
 }
 
-const two = (value: number) => String(value).padStart(2, '0');
-
 /** A duration in words or as "H:mm:ss", written "HH:mm:ss". */
 export function formatDurationString(duration: string | undefined) {
   const text = duration?.trim() ?? '';
   if (/^\d{1,2}:\d{2}:\d{2}$/.test(text)) return text;
   const count = (unit: string) => Number(new RegExp(`(\\d+)\\s*${unit}`).exec(text)?.[1] ?? 0);
   const seconds = count('小时') * 3600 + count('分钟') * 60 + count('秒');
-  return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(two).join(':');
+  return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(twoDigits).join(':');
 }
 
 /** Only times of day are sent, and a night's rest ends on the next day. */

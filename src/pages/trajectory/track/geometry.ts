@@ -1,4 +1,5 @@
 import type { Place } from '@/core/place';
+import { getLocalTimeString } from '@/core/time';
 import type { TrajectoryPoint } from './convert';
 
 const EARTH_RADIUS_M = 6371000;
@@ -90,15 +91,12 @@ export function getCurrentInterpolatedPoint(
   return points[Math.min(position - base < 0.5 ? first : first + 1, last)];
 }
 
-const two = (value: number) => String(value).padStart(2, '0');
 const NO_TIME = '-- --:--:--';
 
 /** "MM-DD HH:mm:ss" in local time. */
 export function formatTimeString(timestamp: number | undefined) {
   const date = new Date(timestamp || NaN);
-  if (Number.isNaN(date.getTime())) return NO_TIME;
-  const day = `${two(date.getMonth() + 1)}-${two(date.getDate())}`;
-  return `${day} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`;
+  return Number.isNaN(date.getTime()) ? NO_TIME : getLocalTimeString(date).replace(/^\d+-/, '');
 }
 
 /** Kilometres since the track's first point. */
