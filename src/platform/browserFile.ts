@@ -4,3 +4,7 @@
  */
 export const localFileOf = (content: Blob, extension: string) =>
   `${URL.createObjectURL(content)}#${crypto.randomUUID()}.${extension}`;
+
+/** Puts the file behind an address into the browser's folder for downloads, named after the present moment. */
+export const saveDownload = (href: string, extension: string) =>
+  Object.assign(document.createElement('a'), { href, download: `${Date.now()}.${extension}` }).click();

@@ -1,3 +1,4 @@
+import { saveDownload } from '../browserFile';
 import { base64Of, BEGINNING, checkBeginning, sharedLoads } from './loads';
 import type { DocumentFiles } from './types';
 
@@ -40,7 +41,7 @@ export const documentFiles: DocumentFiles = {
   /** A browser has one folder, for downloads. */
   async save(address) {
     const href = URL.createObjectURL(await load(address));
-    Object.assign(document.createElement('a'), { href, download: `${Date.now()}.pdf` }).click();
+    saveDownload(href, 'pdf');
     setTimeout(() => URL.revokeObjectURL(href), 60000);
   },
 };

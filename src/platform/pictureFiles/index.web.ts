@@ -1,4 +1,4 @@
-import { localFileOf } from '../browserFile';
+import { localFileOf, saveDownload } from '../browserFile';
 import type { PictureFiles } from './types';
 
 export const pictureFiles: PictureFiles = {
@@ -27,7 +27,7 @@ export const pictureFiles: PictureFiles = {
 
   /** A browser's album is its folder for downloads. */
   async saveToAlbum(file) {
-    Object.assign(document.createElement('a'), { href: file, download: `${Date.now()}.png` }).click();
+    saveDownload(file, 'png');
     return true;
   },
 };
