@@ -14,26 +14,26 @@ import type { PdfPageProps } from './pdf/PdfPage';
 interface Opened {
   file: LocalDocument;
   Page: ComponentType<PdfPageProps>;
+  onFail: (reason: string) => Promise<void>;
 }
 
 /** The PDF file behind an address, from the phone's own copy where it has one. */
 export function PdfView({ address }: { address: string }) {
   const [progress, setProgress] = useState(0);
+  const [unreadable, setUnreadable] = useState<LocalDocument>();
   const { data, failed, reload } = useAnswer(async (): Promise<Opened> => {
     const [file, Page] = await Promise.all([documentFiles.load(address, setProgress), loadPage()]);
-    return { file, Page };
+    const onFail = async (reason: string) => {
+      logError('[PdfView]', reason);
+      // The next try must not read the same broken copy again.
+      await documentFiles.forget(address);
+      setUnreadable(file);
+    };
+    return { file, Page, onFail };
   }, address);
 
-  const [unreadable, setUnreadable] = useState<LocalDocument>();
-  const [onFail] = useState(() => async (reason: string, file: LocalDocument) => {
-    logError('[PdfView]', reason);
-    // The next try must not read the same broken copy again.
-    await documentFiles.forget(address);
-    setUnreadable(file);
-  });
-
   if (failed || (data && data.file === unreadable)) return <NetworkError onLoad={reload} />;
-  if (data) return <PageHost {...data} onFail={onFail} />;
+  if (data) return <PageHost {...data} />;
   return (
     <View style={styles.loading} accessibilityLiveRegion="polite">
       <Text style={styles.progress}>{`${Math.ceil(progress * 100)}%`}</Text>
@@ -41,16 +41,11 @@ export function PdfView({ address }: { address: string }) {
   );
 }
 
-interface PageHostProps extends Opened {
-  onFail: (reason: string, file: LocalDocument) => Promise<void>;
-}
-
 /** Drawn once: on phones each redraw would send all properties to the page again. */
-const PageHost = memo(function PageHost({ file, Page, onFail }: PageHostProps) {
-  const [fail] = useState(() => (reason: string) => onFail(reason, file));
+const PageHost = memo(function PageHost({ file, Page, onFail }: Opened) {
   return (
     <View style={styles.page}>
-      <Page size={file.size} read={file.read} onFail={fail} dom={ownPage} />
+      <Page size={file.size} read={file.read} onFail={onFail} dom={ownPage} />
     </View>
   );
 });

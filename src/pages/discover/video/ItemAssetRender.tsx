@@ -12,7 +12,7 @@ import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { FullModal } from './FullModal';
 import { LazyVideoFrame } from './LazyVideoFrame';
-import { Stall } from './Stall';
+import { disc, Stall } from './Stall';
 import { Toolbar } from './Toolbar';
 import { usePlayback } from './usePlayback';
 import type { ProgressData } from './VideoFrame';
@@ -123,7 +123,7 @@ function InlineVideo({ source, poster, kind }: InlineVideoProps) {
             setStarted(true);
             setPaused(false);
           }}
-          style={({ pressed }) => [styles.play, pressed && styles.pressed]}
+          style={({ pressed }) => [disc, pressed && styles.pressed]}
         >
           <IconPlayerPlayFilled size={getScaleWidth(28)} color={colors.white} />
         </Pressable>
@@ -155,14 +155,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   controls: { position: 'absolute', right: 0, bottom: 0, left: 0 },
-  play: {
-    width: getScaleWidth(56),
-    height: getScaleWidth(56),
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: getScaleWidth(28),
-    backgroundColor: '#0006',
-  },
   pressed: { opacity: 0.6 },
   caption: {
     height: getScaleWidth(50),

@@ -4,12 +4,13 @@ import { getScaleWidth } from '@/core/scale';
 
 /** Stands in the middle of a video that waits for the network. */
 export const Stall = () => (
-  <View style={styles.disc} pointerEvents="none">
+  <View style={disc} pointerEvents="none">
     <ActivityIndicator color={colors.white} accessibilityLabel="视频加载中" />
   </View>
 );
 
-const styles = StyleSheet.create({
+/** What stands in the middle of a video. */
+export const { disc } = StyleSheet.create({
   disc: {
     width: getScaleWidth(56),
     height: getScaleWidth(56),
