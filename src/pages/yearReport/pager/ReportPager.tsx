@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
-import { Animated, Easing, StyleSheet, View, type GestureResponderEvent, type ViewStyle } from 'react-native';
+import { Animated, Easing, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useNativeDriver } from '@/components/motion';
+import { useSwipe } from '@/components/pictures/useSwipe';
 import { getScaleWidth } from '@/core/scale';
 import type { PageId, ReportPage } from '../rules/reportPage';
 
@@ -24,8 +25,6 @@ interface ReportPagerProps {
 const SETTLE_MS = 320;
 /** A swipe further than this turns one page, however far or fast it goes. */
 const SWIPE = getScaleWidth(30);
-/** From here on a finger that moves up or down swipes, and no longer presses. */
-const SLACK = 6;
 /** A wheel turns one page, however far it goes on by itself. */
 const WHEEL_REST_MS = 250;
 
@@ -38,6 +37,7 @@ export function ReportPager({ pages, currentPageId, setPage, height, isOpen, ren
     0,
     pages.findIndex(({ id }) => id === currentPageId),
   );
+  const last = pages.length - 1;
   const [leaving, setLeaving] = useState<PageId>();
   const [turned] = useState(() => new Animated.Value(index));
   const [swiped] = useState(() => new Animated.Value(0));
@@ -51,7 +51,7 @@ export function ReportPager({ pages, currentPageId, setPage, height, isOpen, ren
   }, [index, turned]);
 
   const turnBy = (step: number) => {
-    const next = Math.min(Math.max(index + step, 0), pages.length - 1);
+    const next = Math.min(Math.max(index + step, 0), last);
     const settle = { duration: SETTLE_MS, easing: Easing.out(Easing.cubic), useNativeDriver };
     reached.current = next;
     if (next !== index) {
@@ -64,23 +64,17 @@ export function ReportPager({ pages, currentPageId, setPage, height, isOpen, ren
     ]).start(() => setLeaving((id) => (id === currentPageId ? undefined : id)));
   };
 
-  const down = useRef({ x: 0, y: 0 });
-  /** How far the pages still stood from their place when the swipe caught them. */
-  const caught = useRef<number>(undefined);
-  const isSwipe = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
-    const along = Math.abs(pageY - down.current.y);
-    return along > SLACK && along > Math.abs(pageX - down.current.x);
-  };
-  const follow = ({ nativeEvent: { pageY } }: GestureResponderEvent) => {
-    if (caught.current === undefined) return;
-    const moved = caught.current + (pageY - down.current.y) / height;
-    const isBeyond = moved > 0 ? index === 0 : index === pages.length - 1;
-    swiped.setValue(isBeyond ? moved / 3 : moved);
-  };
-  const letGo = ({ nativeEvent: { pageY } }: GestureResponderEvent) => {
-    const along = pageY - down.current.y;
-    turnBy(Math.abs(along) > SWIPE ? -Math.sign(along) : 0);
-  };
+  const [isSwiped, setSwiped] = useState(false);
+  const swipe = useSwipe({
+    axis: 'y',
+    place: swiped,
+    step: height,
+    onStart: () => setSwiped(true),
+    onEnd: (along) => {
+      setSwiped(false);
+      turnBy(Math.abs(along) > SWIPE ? -Math.sign(along) : 0);
+    },
+  });
 
   const wheelRests = useRef<ReturnType<typeof setTimeout>>(undefined);
   const onWheel = ({ deltaY }: { deltaY: number }) => {
@@ -89,26 +83,13 @@ export function ReportPager({ pages, currentPageId, setPage, height, isOpen, ren
     wheelRests.current = setTimeout(() => (wheelRests.current = undefined), WHEEL_REST_MS);
   };
 
-  const translateY = Animated.multiply(Animated.subtract(swiped, turned), height);
+  // Beyond both ends the pages follow the finger only a third of the way.
+  const translateY = Animated.subtract(turned, swiped).interpolate({
+    inputRange: [-1, 0, last, last + 1],
+    outputRange: [height / 3, 0, -last * height, -(last + 1 / 3) * height],
+  });
   return (
-    <View
-      onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY } }) => {
-        down.current = { x: pageX, y: pageY };
-        return false;
-      }}
-      onMoveShouldSetResponderCapture={isSwipe}
-      onResponderGrant={() => {
-        caught.current = undefined;
-        swiped.stopAnimation((left) => (caught.current = left));
-      }}
-      onResponderMove={follow}
-      onResponderTerminationRequest={() => false}
-      onResponderRelease={letGo}
-      onResponderTerminate={letGo}
-      testID="pager"
-      {...{ onWheel }}
-      style={styles.pager}
-    >
+    <View {...swipe} testID="pager" {...{ onWheel }} style={styles.pager}>
       <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ translateY }] }]}>
         {pages.map((page, at) => {
           const isActive = isOpen && at === index;
@@ -121,6 +102,8 @@ export function ReportPager({ pages, currentPageId, setPage, height, isOpen, ren
           );
         })}
       </Animated.View>
+      {/* A mouse that lets go after a swipe would press what lies under it. */}
+      {isSwiped && <View style={StyleSheet.absoluteFill} />}
     </View>
   );
 }
