@@ -1,12 +1,8 @@
-import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { FleetVehicleRecord } from '@/api/vehicle';
-import { VehicleSheet } from '@/components/vehicle/VehicleSheet';
-import { VehicleStatus } from '@/components/vehicle/VehicleStatus';
+import { OwnVehicleSheet } from '@/components/vehicle/OwnVehicleSheet';
 import { colors } from '@/core/colors';
-import { useNewest } from '@/core/newest';
 import { chooseVehicle } from '@/digitalKey/chooseVehicle';
-import { approvedOnly, loadVehicles } from '@/services/vehicleList';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 
@@ -22,19 +18,10 @@ interface VehiclesModalProps {
 
 /** Makes one of the user's vehicles the current one. */
 export function VehiclesModal({ open, onVehicleAdd, onClose, onSubmit }: VehiclesModalProps) {
-  const [vehicles, setVehicles] = useState<FleetVehicleRecord[]>([]);
-  const vin = useModel(vehicleModel, ({ currentCar }) => currentCar?.vin);
   const isChoosing = useModel(
     vehicleModel,
     ({ switchingTo, isRecordLate }) => !!switchingTo && !isRecordLate,
   );
-  const begin = useNewest();
-
-  const load = async () => {
-    const isNewest = begin();
-    const loaded = await loadVehicles();
-    if (loaded && isNewest()) setVehicles(approvedOnly(loaded));
-  };
 
   const choose = async (vehicle: FleetVehicleRecord) => {
     if (!(await chooseVehicle(vehicle, SETTLE_MS))) return;
@@ -43,16 +30,12 @@ export function VehiclesModal({ open, onVehicleAdd, onClose, onSubmit }: Vehicle
   };
 
   return (
-    <VehicleSheet
+    <OwnVehicleSheet
       open={open}
       onClose={onClose}
-      vehicles={vehicles}
-      vin={vin}
       onPick={choose}
-      onRefresh={load}
       onVehicleAdd={onVehicleAdd}
       cover={isChoosing && <Switching />}
-      tagOf={({ vehicleStatus }) => <VehicleStatus status={vehicleStatus ?? null} />}
     />
   );
 }
