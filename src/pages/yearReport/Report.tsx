@@ -73,15 +73,14 @@ export function Report({
   useReadyMade(stage !== 'entry', pages);
 
   const header = insets.top + HEADER;
-  const free = Math.min(header + getScaleWidth(12), Math.max(getScaleWidth(36), 0.08 * size.height));
   const space = useMemo(
     () => ({
       height: size.height,
       // The first line keeps clear of the header's icons, also under a notch.
-      top: Math.max(free, header),
+      top: Math.min(header + getScaleWidth(12), Math.max(header, 0.08 * size.height)),
       bottom: Math.max(insets.bottom + getScaleWidth(12), getScaleWidth(16)),
     }),
-    [size.height, free, header, insets.bottom],
+    [size.height, header, insets.bottom],
   );
 
   const capture = () => card.current!.capture(...CARD_PIXELS);

@@ -1,21 +1,18 @@
-type Listener = (playing: boolean) => void;
+import { createEvent } from '@/core/event';
 
 /** Whether the report's music should play, for everything that shows or changes it. */
 export class BgmBus {
   playing = true;
-  private readonly listeners = new Set<Listener>();
+  private readonly change = createEvent<boolean>();
 
   set = (playing: boolean) => {
     this.playing = playing;
-    this.listeners.forEach((listener) => listener(playing));
+    this.change.emit(playing);
   };
 
   toggle = () => this.set(!this.playing);
 
-  subscribe = (listener: Listener) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  subscribe = this.change.on;
 }
 
 export const bgmBus = new BgmBus();

@@ -1,12 +1,12 @@
-import { memo, useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { memo } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import { LoopingVideo } from '@/components/pictures/LoopingVideo';
-import { useNativeDriver } from '@/components/motion';
 import { Text } from '@/components/Text';
 import { useTitleFace } from '@/components/useTitleFace';
 import { getScaleWidth } from '@/core/scale';
 import { getVariableRange } from '../rules/highlight';
 import type { ReportMetric, ReportPage } from '../rules/reportPage';
+import { useEntrance } from '../useEntrance';
 import { PartialUnderlineText, textStyles } from './FigureText';
 import { SwipeHint } from './SwipeHint';
 
@@ -62,21 +62,7 @@ export const ReportCard = memo(function ReportCard({
 });
 
 function useComingUp(isActive: boolean, height: number) {
-  const [shown] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    if (!isActive) return;
-    const rise = Animated.timing(shown, {
-      toValue: 1,
-      duration: 600,
-      easing: Easing.out(Easing.cubic),
-      useNativeDriver,
-    });
-    rise.start();
-    return () => {
-      rise.stop();
-      shown.setValue(0);
-    };
-  }, [isActive, shown]);
+  const shown = useEntrance(isActive, RISE_MS);
   const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height / 4, 0] });
   return { opacity: shown, transform: [{ translateY }] };
 }
@@ -106,6 +92,7 @@ const Closing = ({ text }: { text: string }) => (
   <Text style={[styles.closing, useTitleFace('DingTalk-JinBuTi')]}>{text}</Text>
 );
 
+const RISE_MS = 600;
 /** Of the page's height. */
 const CLOSING_BLOCK = 0.65;
 

@@ -100,7 +100,7 @@ export const partsOf = ({
   timeInfo = {},
   greenContribution = {},
   chargeInfo = {},
-  keywords,
+  keywords = [],
   content = '',
 }: ReportSummary) => ({
   baseInfo,
@@ -148,7 +148,7 @@ export const badgeTemplate = (
 });
 
 /** The badges that keywords stand for; the last template whose name holds the keyword counts. */
-export const badgesFor = (keywords: string[] = [], templates: Template[]): ReportBadge[] =>
+export const badgesFor = (keywords: string[], templates: Template[]): ReportBadge[] =>
   keywords.map(
     (keyword) =>
       templates.findLast(({ name }) => name.includes(keyword)) ?? { name: keyword, connect: [], score: [] },

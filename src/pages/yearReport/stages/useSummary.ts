@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ReportSummary } from '@/api/yearReport';
 import type { ApiResponse } from '@/core/http';
 import { logError } from '@/core/log';
+import { inOrder } from '@/core/newest';
 import { onCloudReturn } from '@/core/reachability';
 import { showToast } from '@/core/toast';
 import type { Stage } from './useStages';
@@ -13,8 +14,8 @@ type Ask = () => Promise<ApiResponse<ReportSummary | undefined>>;
  * request that has brought one counts. Without `ask` there is nothing to ask for.
  */
 export function useSummary(stage: Stage, ask: Ask | undefined) {
-  const [newest, setNewest] = useState<{ request: number; summary: ReportSummary }>();
-  const requests = useRef({ last: 0, running: 0, isAnswered: false, isTold: false, isHere: true });
+  const [summary, setSummary] = useState<ReportSummary>();
+  const requests = useRef({ begin: inOrder(), running: 0, isAnswered: false, isTold: false, isHere: true });
   useEffect(() => {
     const { current } = requests;
     current.isHere = true;
@@ -31,19 +32,18 @@ export function useSummary(stage: Stage, ask: Ask | undefined) {
   const load = useEffectEvent(async () => {
     if (!ask) return tellMissing('暂无车辆，无法生成年度报告');
     const { current } = requests;
-    const request = ++current.last;
+    const isNewest = current.begin();
     current.running++;
     const reply = await ask().catch((error) => logError('reqSummaryDriver error', error));
     current.running--;
-    const summary = reply?.data;
-    if (summary) {
+    if (reply?.data) {
       current.isAnswered = true;
-      setNewest((known) => (known && known.request > request ? known : { request, summary }));
+      if (isNewest()) setSummary(reply.data);
     } else tellMissing(reply && reply.code !== 200 ? reply.msg : undefined);
   });
 
   useEffect(() => void load(), [stage]);
-  const isMissing = stage === 'report' && !newest;
+  const isMissing = stage === 'report' && !summary;
   useEffect(() => (isMissing ? onCloudReturn(() => void load()) : undefined), [isMissing]);
-  return newest?.summary;
+  return summary;
 }
