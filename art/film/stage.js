@@ -80,6 +80,17 @@ export function createStage(scale, parts) {
     ctx.fillRect(left, top, wide, bottom - top);
   };
 
+  /** One colour that comes or goes, `from` and `to` between 0 and 1. */
+  const fade = (ctx, colour, [from, to], ...area) =>
+    fill(
+      ctx,
+      [
+        [0, rgba(colour, from)],
+        [1, rgba(colour, to)],
+      ],
+      ...area,
+    );
+
   /** Light in the air around a lamp. */
   function glow(ctx, x, y, radius, colour, strength = 1, squash = 1) {
     if (strength <= 0.003) return;
@@ -223,39 +234,18 @@ export function createStage(scale, parts) {
     const ctx = item.canvas.getContext('2d');
     ctx.save();
     ctx.globalCompositeOperation = 'source-atop';
-    fill(
-      ctx,
-      [
-        [0, rgba(colour, clamp(top))],
-        [1, rgba(colour, clamp(bottom))],
-      ],
-      0,
-      item.h,
-      0,
-      item.w,
-    );
+    fade(ctx, colour, [clamp(top), clamp(bottom)], 0, item.h, 0, item.w);
     ctx.restore();
     return item;
   }
 
   const wheels = /<use href="#(wheel-(front|rear)|rigid-wheels)"[^>]*\/>/g;
+  const semi = { long: 1764, front: [138], rear: [490, 625, 1372, 1504, 1636] };
   const vehicles = {
     tractor: { body: ['tractor-electric'], long: 705, front: [138], rear: [490, 625] },
-    hydrogen: { body: ['tractor-hydrogen'], long: 705, front: [138], rear: [490, 625] },
-    semi: {
-      body: ['trailer', 'tractor-electric'],
-      long: 1764,
-      front: [138],
-      rear: [490, 625, 1372, 1504, 1636],
-    },
-    hydrogenSemi: {
-      body: ['trailer', 'tractor-hydrogen'],
-      long: 1764,
-      front: [138],
-      rear: [490, 625, 1372, 1504, 1636],
-    },
+    semi: { body: ['trailer', 'tractor-electric'], ...semi },
+    hydrogenSemi: { body: ['trailer', 'tractor-hydrogen'], ...semi },
     cargo: { body: ['cargo-truck'], long: 895, front: [138], rear: [634] },
-    dump: { body: ['dump-truck'], long: 910, front: [138, 333], rear: [645, 780] },
     mixer: { body: ['mixer-truck'], long: 910, front: [138, 333], rear: [645, 780] },
   };
 
@@ -351,6 +341,7 @@ export function createStage(scale, parts) {
     holdBack,
     gradient,
     fill,
+    fade,
     glow,
     beam,
     hills,

@@ -3,7 +3,7 @@ import { cat } from '../life.js';
 
 /** The charger: rain on the roof, light in the cable, a warm cab, and a cat that keeps the driver company. */
 export default async function charger(stage) {
-  const { layer, put, fill, glow } = stage;
+  const { layer, put, fill, fade, glow } = stage;
   const ground = 712;
   const size = 0.4;
   const x = 18;
@@ -140,7 +140,7 @@ export default async function charger(stage) {
     rain.forEach((item, i) => {
       const fall = 406 * part(t * (i ? 7 : 10));
       upper.globalAlpha = i ? 0.5 : 0.65;
-      for (const y of [fall - 406, fall, fall + 406]) put(upper, item, -30 - (fall % 406) * 0.0, y);
+      for (const y of [fall - 406, fall, fall + 406]) put(upper, item, -30, y);
     });
     upper.restore();
     const pulse = 0.75 + 0.25 * turn(t, 2);
@@ -217,14 +217,6 @@ export default async function charger(stage) {
       ctx.ellipse(px, y, 2 + 14 * at, 0.7 + 4 * at, 0, 0, 7);
       ctx.stroke();
     }
-    fill(
-      ctx,
-      [
-        [0, rgba('#040B14', 0)],
-        [1, rgba('#040B14', 0.7)],
-      ],
-      740,
-      812,
-    );
+    fade(ctx, '#040B14', [0, 0.7], 740, 812);
   };
 }

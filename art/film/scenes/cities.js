@@ -2,7 +2,7 @@ import { blend, dice, part, rgba, textEnd, turn, width } from '../stage.js';
 
 /** Cities: straight down on towers, streets and a river, while the truck draws its line between them. */
 export default async function cities(stage) {
-  const { put, fill, glow, layer } = stage;
+  const { put, fill, fade, glow, layer } = stage;
   const long = 1080;
   const centre = [196, 520];
   const eye = 620;
@@ -200,17 +200,7 @@ export default async function cities(stage) {
       [6, 0.35],
       [2.4, 1],
     ]) {
-      fill(
-        ctx,
-        [
-          [0, rgba('#3FB4FF', strength)],
-          [1, rgba('#3FB4FF', strength * 0.8)],
-        ],
-        y + truck.h,
-        812,
-        x - wide / 2,
-        wide,
-      );
+      fade(ctx, '#3FB4FF', [strength, strength * 0.8], y + truck.h, 812, x - wide / 2, wide);
     }
     ctx.fillStyle = rgba('#3FB4FF', 0.75);
     for (let dot = y - 14 - 27 * (1 - part(t * 40)); dot > 60; dot -= 27) ctx.fillRect(x - 1.2, dot, 2.4, 11);
@@ -241,14 +231,6 @@ export default async function cities(stage) {
     glow(ctx, x + 15, y + truck.h, 18, '#FF3B30', 0.9);
     for (let i = 0; i < 5; i++)
       for (const side of [-20, 20]) glow(ctx, x + side, y + 74 + i * 42, 6, '#FFA93B', 0.9);
-    fill(
-      ctx,
-      [
-        [0, rgba('#050A1C', 0)],
-        [1, rgba('#050A1C', 0.7)],
-      ],
-      700,
-      812,
-    );
+    fade(ctx, '#050A1C', [0, 0.7], 700, 812);
   };
 }

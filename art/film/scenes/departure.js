@@ -3,7 +3,7 @@ import { bird } from '../life.js';
 
 /** Departure: out through the gate at the first light, past the guard, the lamps and the sleeping halls. */
 export default async function departure(stage) {
-  const { layer, put, fill, glow, hills, roll } = stage;
+  const { layer, put, fill, fade, glow, hills, roll } = stage;
   const ground = 704;
   const truck = await stage.truck('semi', 0.35, { accent: '#2468F2', night: '#14204A', dim: 0.42 });
   const sky = layer(width, 812, (ctx) => {
@@ -138,15 +138,7 @@ export default async function departure(stage) {
     );
     roll(ctx, far, 500 * t, 520);
     roll(ctx, halls, 800 * part(t + 0.1), 456);
-    fill(
-      ctx,
-      [
-        [0, rgba('#F2A67E', 0)],
-        [1, rgba('#F2A67E', 0.4)],
-      ],
-      560,
-      676,
-    );
+    fade(ctx, '#F2A67E', [0, 0.4], 560, 676);
     const passed = 1280 * part(t + 0.03);
     roll(ctx, near, passed, 386);
     for (let x = 60; x < 1280; x += lampsEvery) {
@@ -168,14 +160,6 @@ export default async function departure(stage) {
       const at = ((x + passed + 100) % 1280) - 100;
       if (at > 90 && at < width + 100) glow(ctx, at, 566, 70, '#FFC98A', 0.34, 0.5);
     }
-    fill(
-      ctx,
-      [
-        [0, rgba('#0D1226', 0)],
-        [1, rgba('#0D1226', 0.8)],
-      ],
-      716,
-      812,
-    );
+    fade(ctx, '#0D1226', [0, 0.8], 716, 812);
   };
 }

@@ -2,7 +2,7 @@ import { clamp, dice, part, rgba, swell, turn, width } from '../stage.js';
 
 /** A descent: the pass lies behind, clouds fill the valley, and the slope gives its energy back to the battery. */
 export default async function descent(stage) {
-  const { layer, put, fill, glow, hills } = stage;
+  const { layer, put, fill, fade, glow, hills } = stage;
   const size = 0.3;
   const slope = -0.17;
   const pivot = [150, 664];
@@ -199,23 +199,7 @@ export default async function descent(stage) {
       if (at > 500) continue;
       pine(ctx, at, 838 - (at - 190) * 0.17, tall * 0.8, '#060820');
     }
-    fill(
-      ctx,
-      [
-        [0, rgba('#070920', 0.3)],
-        [1, rgba('#070920', 0)],
-      ],
-      0,
-      470,
-    );
-    fill(
-      ctx,
-      [
-        [0, rgba('#070920', 0)],
-        [1, rgba('#070920', 0.7)],
-      ],
-      730,
-      812,
-    );
+    fade(ctx, '#070920', [0.3, 0], 0, 470);
+    fade(ctx, '#070920', [0, 0.7], 730, 812);
   };
 }

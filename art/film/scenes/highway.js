@@ -2,7 +2,7 @@ import { clamp, dice, mix, part, rgba, swell, turn, width } from '../stage.js';
 
 /** The highway: behind the trailer, towards the light at the end of the road. */
 export default async function highway(stage) {
-  const { layer, put, fill, glow, hills } = stage;
+  const { layer, put, fill, fade, glow, hills } = stage;
   const [centre, horizon, eye] = [172, 530, 286];
   // Depth 1 stands at the lower edge, far things at 40.
   const at = (x, up, depth) => [centre + x / depth, horizon + (eye - up) / depth];
@@ -163,14 +163,6 @@ export default async function highway(stage) {
       glow(ctx, x + side * 92 * size, y - 378 * size, 16, '#FF3B30', 0.8);
       glow(ctx, x + side * 100 * size, y + 22, 44, '#FF3B30', 0.28, 0.9);
     }
-    fill(
-      ctx,
-      [
-        [0, rgba('#120E24', 0)],
-        [1, rgba('#120E24', 0.75)],
-      ],
-      740,
-      812,
-    );
+    fade(ctx, '#120E24', [0, 0.75], 740, 812);
   };
 }

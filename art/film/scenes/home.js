@@ -6,7 +6,7 @@ export const texts = [[0, 530]];
 
 /** Home: snow, lanterns, smoke over the roof, and everybody at the door; the truck blinks good night. */
 export default async function home(stage) {
-  const { layer, put, fill, glow, hills } = stage;
+  const { layer, put, fill, fade, glow, hills } = stage;
   const ground = 716;
   const truck = await stage.truck('tractor', 0.21, { accent: '#2468F2', night: '#141A3E', dim: 0.44 });
 
@@ -58,17 +58,7 @@ export default async function home(stage) {
     const [left, right, eaves, floor] = [222, 366, 640, 708];
     ctx.fillStyle = '#39305A';
     ctx.fillRect(left, eaves, right - left, floor - eaves);
-    fill(
-      ctx,
-      [
-        [0, rgba('#FFB45E', 0)],
-        [1, rgba('#FFB45E', 0.25)],
-      ],
-      eaves,
-      floor,
-      left,
-      right - left,
-    );
+    fade(ctx, '#FFB45E', [0, 0.25], eaves, floor, left, right - left);
     // Windows with their lattice, the door, the couplets beside it.
     for (const [x, wide] of [
       [232, 32],
@@ -260,14 +250,6 @@ export default async function home(stage) {
       ctx.fill();
     }
     ctx.globalAlpha = 1;
-    fill(
-      ctx,
-      [
-        [0, rgba('#0C1130', 0)],
-        [1, rgba('#0C1130', 0.75)],
-      ],
-      735,
-      812,
-    );
+    fade(ctx, '#0C1130', [0, 0.75], 735, 812);
   };
 }

@@ -2,7 +2,7 @@ import { blend, bump, clamp, dice, part, rgba, turn, width } from '../stage.js';
 
 /** A long day at the port: sun and moon go round, the cranes lift and lower, truck after truck takes its load. */
 export default async function longDay(stage) {
-  const { layer, put, fill, glow } = stage;
+  const { layer, put, fill, fade, glow } = stage;
   const [sea, ground] = [606, 700];
   const looks = { night: '#10142E', dim: 0.34 };
   const trucks = await Promise.all([
@@ -188,23 +188,15 @@ export default async function longDay(stage) {
       812,
     );
     put(ctx, stack, 0, 546);
-    fill(
-      ctx,
-      [
-        [0, rgba(near, 0.25 + 0.4 * dark)],
-        [1, rgba(near, 0.35 + 0.35 * dark)],
-      ],
-      590,
-      666,
-    );
+    fade(ctx, near, [0.25 + 0.4 * dark, 0.35 + 0.35 * dark], 590, 666);
     for (const x of [36, 214, 350]) {
       glow(ctx, x, 590, 60, '#FFD9A0', 0.75 * dark);
       glow(ctx, x, 676, 92, '#FFC777', 0.4 * dark, 0.2);
     }
     // Shadows turn with the sun.
-    const slant = 60 * Math.cos(2 * Math.PI * (part(t + 0.44) - 0.25 + 0.25));
+    const slant = 60 * Math.cos(2 * Math.PI * part(t + 0.44));
     trucks.forEach((truck, i) => {
-      const x = 400 - 800 * part(t * 1 + i * 0.5 + 0.43);
+      const x = 400 - 800 * part(t + i * 0.5 + 0.43);
       ctx.fillStyle = rgba('#080A18', 0.45);
       ctx.beginPath();
       ctx.moveTo(x + 6, ground);
@@ -213,20 +205,10 @@ export default async function longDay(stage) {
       ctx.lineTo(x + slant * 0.5, ground + 16);
       ctx.fill();
       truck.draw(ctx, x, ground, t * 16);
-      ctx.save();
       truck.lights(ctx, x, ground, { head: 0.15 + 0.85 * dark, far: 150, amber: 0.2 + 0.8 * dark });
-      ctx.restore();
     });
     ctx.fillStyle = rgba('#F4D27A', 0.45);
     for (let x = 0; x < width; x += 46) ctx.fillRect(x, 724, 28, 2.4);
-    fill(
-      ctx,
-      [
-        [0, rgba(near, 0)],
-        [1, rgba(near, 0.7)],
-      ],
-      730,
-      812,
-    );
+    fade(ctx, near, [0, 0.7], 730, 812);
   };
 }

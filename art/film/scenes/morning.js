@@ -1,11 +1,11 @@
-import { dice, rgba, swell, width } from '../stage.js';
+import { dice, swell, width } from '../stage.js';
 
 /** Nothing to hold back: the header's icons stand on its darkest part. */
 export const texts = [];
 
 /** A still: the next morning, behind the badge card; dark only where the header stands. */
 export default async function morning(stage) {
-  const { fill, glow, hills } = stage;
+  const { fill, fade, glow, hills } = stage;
   return (ctx) => {
     fill(ctx, [
       [0, '#14305E'],
@@ -29,14 +29,6 @@ export default async function morning(stage) {
     hills(ctx, width, 706, 50, swell(33, 1), '#F8E4C6');
     for (let i = 0; i < 22; i++)
       glow(ctx, roll(0, width), roll(640, 740), roll(60, 130), '#FFF8EA', 0.5, 0.14);
-    fill(
-      ctx,
-      [
-        [0, rgba('#FFF6E6', 0)],
-        [1, rgba('#FFF6E6', 1)],
-      ],
-      690,
-      812,
-    );
+    fade(ctx, '#FFF6E6', [0, 1], 690, 812);
   };
 }

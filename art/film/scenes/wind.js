@@ -6,7 +6,7 @@ export const limit = '#566E64';
 
 /** Wind and trees: turbines on the ridges, poplars that bend, a kite, and trucks on the road between. */
 export default async function wind(stage) {
-  const { layer, put, fill, glow, hills } = stage;
+  const { layer, put, fill, fade, glow, hills } = stage;
   const looks = { night: '#062A2A', dim: 0.3 };
   const trucks = await Promise.all([
     stage.truck('hydrogenSemi', 0.125, { ...looks, accent: '#14CC8F' }),
@@ -249,14 +249,6 @@ export default async function wind(stage) {
       ctx.fill();
       ctx.restore();
     }
-    fill(
-      ctx,
-      [
-        [0, rgba('#021416', 0.2)],
-        [1, rgba('#021416', 0)],
-      ],
-      0,
-      480,
-    );
+    fade(ctx, '#021416', [0.2, 0], 0, 480);
   };
 }

@@ -9,7 +9,7 @@ export const texts = [
 
 /** The yard before dawn: three trucks in a row, one of them waking up, and the driver on his way to it. */
 export default async function yard(stage) {
-  const { layer, put, fill, glow, hills, tint } = stage;
+  const { layer, put, fill, fade, glow, hills, tint } = stage;
   const ground = 614;
   const front = (points, colours) =>
     stage.drawn('<use href="#truck-front"/>', [-154, 0, 308, 402], points, colours);
@@ -110,17 +110,7 @@ export default async function yard(stage) {
       put(ctx, item, 0, -item.h);
       ctx.restore();
       ctx.globalCompositeOperation = 'destination-in';
-      fill(
-        ctx,
-        [
-          [0, rgba('#000000', strength)],
-          [1, rgba('#000000', 0)],
-        ],
-        0,
-        h,
-        0,
-        w,
-      );
+      fade(ctx, '#000000', [strength, 0], 0, h, 0, w);
     });
   const row = [
     [left, 38, 604, 0.3],
@@ -157,15 +147,7 @@ export default async function yard(stage) {
     glow(ctx, x - 26, 632, 46, '#FFF1CF', 0.4, 0.2);
     stage.roll(ctx, bank, -520 * t, 560);
     // Texts stand above and below.
-    fill(
-      ctx,
-      [
-        [0, rgba('#050917', 0.35)],
-        [1, rgba('#050917', 0)],
-      ],
-      0,
-      textEnd,
-    );
+    fade(ctx, '#050917', [0.35, 0], 0, textEnd);
     fill(
       ctx,
       [
