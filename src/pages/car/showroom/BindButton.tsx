@@ -1,13 +1,11 @@
 import IconCirclePlus from '@tabler/icons-react-native/IconCirclePlus';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Animated, Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useNativeDriver } from '@/components/motion';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-
-const REST_MS = 800;
+import { useAside } from '../useAside';
 
 interface BindButtonProps {
   /** How far the page under it is scrolled. */
@@ -18,27 +16,11 @@ interface BindButtonProps {
 /** Floats at the right edge, and keeps out of the way while the page scrolls. */
 export function BindButton({ offset, onPress }: BindButtonProps) {
   const { top } = useSafeAreaInsets();
-  const [aside] = useState(() => new Animated.Value(0));
-
+  const { offset: aside, giveWay } = useAside();
   useEffect(() => {
-    let isAside = false;
-    let rest: ReturnType<typeof setTimeout> | undefined;
-    const slide = (toValue: number, duration: number) =>
-      Animated.timing(aside, { toValue, duration, useNativeDriver }).start();
-    const listener = offset.addListener(() => {
-      if (!isAside) slide(getScaleWidth(54), 200);
-      isAside = true;
-      clearTimeout(rest);
-      rest = setTimeout(() => {
-        isAside = false;
-        slide(0, 300);
-      }, REST_MS);
-    });
-    return () => {
-      offset.removeListener(listener);
-      clearTimeout(rest);
-    };
-  }, [offset, aside]);
+    const listener = offset.addListener(() => giveWay());
+    return () => offset.removeListener(listener);
+  }, [offset, giveWay]);
 
   return (
     <Animated.View
