@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { OnlineVehicleInfo } from '@/api/fleet';
 import { Utils } from '@/components/vehicle/Utils';
+import { fullTime } from '@/core/fullTime';
 
 export const NONE = '--';
 const DAY_S = 86400;
@@ -35,9 +36,4 @@ export function offlineDays({ vehicleStatus, lastUpdateTime }: OnlineVehicleInfo
   return seconds === undefined ? NONE : String(Math.floor(seconds / DAY_S));
 }
 
-/** A report's time as users read it; one that can't be read stays as it came. */
-export function reportTime(time: OnlineVehicleInfo['timestamp']) {
-  if (!time) return NONE;
-  const read = dayjs(time);
-  return read.isValid() ? read.format('YYYY-MM-DD HH:mm:ss') : String(time);
-}
+export const reportTime = (time: OnlineVehicleInfo['timestamp']) => (time ? fullTime(time) : NONE);

@@ -10,10 +10,11 @@ import { Image, Keyboard, Pressable, StyleSheet, View, type ViewStyle } from 're
 import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
+import { fullTime } from '@/core/fullTime';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { AnswerText } from '../markdown/AnswerText';
-import { dayLabel, timeLabel, type ChatMessage } from './messages';
+import { dayLabel, type ChatMessage } from './messages';
 
 interface MessageRowProps {
   message: ChatMessage;
@@ -47,7 +48,7 @@ export const MessageRow = memo(function MessageRow({ message, next, onLike, onDi
               {text}
             </Text>
           </LinearGradient>
-          <Text style={styles.time}>{timeLabel(createdAt)}</Text>
+          <Text style={styles.time}>{fullTime(createdAt)}</Text>
         </View>
       )}
       {!!next && <DayLabel time={next} before={createdAt} />}
@@ -112,7 +113,7 @@ function Answer({ message, onLike, onDislike }: Omit<MessageRowProps, 'next'>) {
           )}
         </Said>
       </Pressable>
-      <Text style={styles.time}>{timeLabel(createdAt)}</Text>
+      <Text style={styles.time}>{fullTime(createdAt)}</Text>
     </View>
   );
 }

@@ -64,14 +64,6 @@ export function firstMessages(records: ChatHistoryRecord[], shown: ChatMessage[]
   return records.slice(own).map(asMessage).reverse();
 }
 
-const FULL_TIME = 'YYYY-MM-DD HH:mm:ss';
-
-/** One that can't be read is shown as it came. */
-export const timeLabel = (time: string) => {
-  const moment = dayjs(time);
-  return moment.isValid() ? moment.format(FULL_TIME) : time;
-};
-
 /** Stands above the first message of a day; `before` is the time of the message before it. */
 export function dayLabel(time: string, before?: string) {
   const moment = dayjs(time);

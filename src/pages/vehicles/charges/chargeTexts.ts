@@ -1,6 +1,6 @@
-import dayjs from 'dayjs';
 import type { ChargingRecord } from '@/api/chargeRecords';
 import { Utils } from '@/components/vehicle/Utils';
+import { fullTime } from '@/core/fullTime';
 
 const NONE = '--';
 const FULL = 100;
@@ -20,10 +20,6 @@ export function socDifference({ startSoc, endSoc }: ChargingRecord) {
   return start === undefined || end === undefined ? NONE : `${Number((end - start).toFixed(1))}%`;
 }
 
-export function timeText(value: ChargingRecord['startTime']) {
-  if (!value) return NONE;
-  const time = dayjs(value);
-  return time.isValid() ? time.format('YYYY-MM-DD HH:mm:ss') : String(value);
-}
+export const timeText = (time: ChargingRecord['startTime']) => (time ? fullTime(time) : NONE);
 
 export const distanceText = (km: number | undefined) => `${km ?? NONE} km`;
