@@ -47,7 +47,7 @@ export const getChatHistory = (params: { pageSize: number; current: number }) =>
 export const intelligenceAssistantInit = () =>
   read(httpClient.get(`${AI}/initialize`), record({ welcome: text }));
 
-export const likeMessage = (id: string | number) => httpClient.get(`${AI}/like?id=${id}`);
+export const likeMessage = (id: string | number) => httpClient.get(`${AI}/like`, { id });
 
 export const commentMessage = (id: string | number, { type, text }: Comments) =>
   httpClient.post(`${AI}/comments`, { id, comments: JSON.stringify({ type, text }) });

@@ -51,7 +51,7 @@ export default function AssistantScreen({ navigation }: ScreenProps<'AssistantSc
         end={{ x: 1, y: 1 }}
         style={StyleSheet.absoluteFill}
       />
-      <TopBar navigation={navigation} text="栎澄AI智能助手" onPressBack={chat.close} />
+      <TopBar navigation={navigation} text="栎澄AI智能助手" />
       <KeyboardAvoidingView behavior="padding" enabled={!disliked} style={styles.chat}>
         <PicturesContext value={pictures}>
           <ChatList chat={chat} onDislike={dislike} />

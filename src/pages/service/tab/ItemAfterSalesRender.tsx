@@ -7,6 +7,7 @@ import IconPackage from '@tabler/icons-react-native/IconPackage';
 import IconSchool from '@tabler/icons-react-native/IconSchool';
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useEntry } from '@/account/useEntry';
 import { Button } from '@/components/forms/Button';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -16,7 +17,6 @@ import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { entryTexts } from './entryTexts';
 import { ItemTitleRender } from './ItemTitleRender';
-import { useEntry } from '@/account/useEntry';
 
 const promises = [
   { title: '车辆救援', text: '全天24小时外出救援', Icon: IconLifebuoy },

@@ -1,5 +1,6 @@
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useEntry } from '@/account/useEntry';
 import { Text } from '@/components/Text';
 import { openXingXing } from '@/core/openXingXing';
 import { getScaleWidth } from '@/core/scale';
@@ -7,7 +8,6 @@ import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { entryTexts } from './entryTexts';
 import { ItemTitleRender } from './ItemTitleRender';
-import { useEntry } from '@/account/useEntry';
 
 /** Leads to the charging service. */
 export function ItemChargeRender() {

@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import { useEntry } from '@/account/useEntry';
 import { openFleet } from '@/components/people/openFleet';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -9,7 +10,6 @@ import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { entryTexts } from './entryTexts';
-import { useEntry } from '@/account/useEntry';
 
 /** Leads to the user's fleet. */
 export function ItemMotorcadeRender() {

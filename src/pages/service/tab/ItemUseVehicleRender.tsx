@@ -3,12 +3,12 @@ import IconBook2 from '@tabler/icons-react-native/IconBook2';
 import IconBulb from '@tabler/icons-react-native/IconBulb';
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useEntry } from '@/account/useEntry';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
-import { useEntry } from '@/account/useEntry';
 
 const tiles = [
   { text: '电子说明书', route: 'DigitalUserGuide', Icon: IconBook2 },
