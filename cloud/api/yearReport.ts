@@ -41,11 +41,20 @@ const cities = regionTree.flatMap(({ name: province, children = [] }) =>
   children.map(({ name, longitude = 0, latitude = 0 }) => ({ province, name, longitude, latitude })),
 );
 
-/** Cities from the nearest one on. */
-const citiesAround = (longitude: number, latitude: number) => {
-  const distance = (city: (typeof cities)[number]) =>
-    Math.hypot(0.87 * (city.longitude - longitude), city.latitude - latitude);
-  return [...cities].sort((a, b) => distance(a) - distance(b));
+interface Place {
+  longitude: number;
+  latitude: number;
+}
+
+/** Puts the nearer of two cities first. */
+const nearerTo = ({ longitude, latitude }: Place) => {
+  const distance = (city: Place) => Math.hypot(0.87 * (city.longitude - longitude), city.latitude - latitude);
+  return (a: Place, b: Place) => distance(a) - distance(b);
+};
+
+const nearestCity = (place: Place) => {
+  const order = nearerTo(place);
+  return cities.reduce((best, city) => (order(city, best) < 0 ? city : best));
 };
 
 const yearReport: CloudPart = (app, cloud) => {
@@ -87,14 +96,10 @@ const yearReport: CloudPart = (app, cloud) => {
   /** The cities that a truck has come by. */
   function citiesOf({ id, vin }: Truck, times: number[]) {
     const places = times.map((time) => history.whereabouts(vin, time)!);
-    const visited = new Map(
-      places
-        .filter((_, index) => index % 9 === 0)
-        .map(({ longitude, latitude }) => citiesAround(longitude, latitude)[0])
-        .map((city) => [city.name, city]),
-    );
-    if (id !== FAR_TRAVELLER || !places.length) return [...visited.values()];
-    return citiesAround(places[0].longitude, places[0].latitude).slice(0, FAR_CITIES);
+    if (id === FAR_TRAVELLER && places.length) {
+      return [...cities].sort(nearerTo(places[0])).slice(0, FAR_CITIES);
+    }
+    return [...new Set(places.filter((_, index) => index % 9 === 0).map(nearestCity))];
   }
 
   const usedDays = ({ id }: Account) => 150 + Math.round(200 * chance(id, 1));
