@@ -1,16 +1,8 @@
-import type { Page } from '@playwright/test';
-import { expect, requestsTo, skipStartPicture, tab, test, type Desk } from './fixtures';
+import { drag, expect, requestsTo, skipStartPicture, tab, test, type Desk } from './fixtures';
 
 const driver = '13800000003';
 
 test.beforeEach(({ desk }) => skipStartPicture(desk));
-
-async function drag(page: Page, from: [number, number], to: [number, number]) {
-  await page.mouse.move(...from);
-  await page.mouse.down();
-  await page.mouse.move(...to, { steps: 6 });
-  await page.mouse.up();
-}
 
 const askedPages = async (desk: Desk) => (await requestsTo(desk, '/recommend/list')).length;
 

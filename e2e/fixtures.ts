@@ -150,6 +150,14 @@ export const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 export const press = (page: Page, name: string | RegExp) => button(page, name).click();
 
+/** With the mouse, from one point of the page to another. */
+export async function drag(page: Page, from: [number, number], to: [number, number]) {
+  await page.mouse.move(...from);
+  await page.mouse.down();
+  await page.mouse.move(...to, { steps: 6 });
+  await page.mouse.up();
+}
+
 /** From Home to the settings, where a user finds his account and the way out. */
 export async function openSettings(page: Page) {
   await tab(page, '我的').click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, skipStartPicture, test } from './fixtures';
+import { drag, expect, skipStartPicture, test } from './fixtures';
 
 /** Signed in, but without a vehicle. */
 const newcomer = '13800000006';
@@ -11,12 +11,7 @@ test.beforeEach(({ desk }) => skipStartPicture(desk));
 const Y = 300;
 const truck = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-async function dragMouse(page: Page, from: number, to: number) {
-  await page.mouse.move(from, Y);
-  await page.mouse.down();
-  await page.mouse.move(to, Y, { steps: 6 });
-  await page.mouse.up();
-}
+const dragMouse = (page: Page, from: number, to: number) => drag(page, [from, Y], [to, Y]);
 
 async function swipeFinger(page: Page, from: number, to: number) {
   const phone = await page.context().newCDPSession(page);
