@@ -10,7 +10,6 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -18,7 +17,7 @@ import { logError } from '@/core/log';
 import { leaveScreen, type Leaving } from '@/core/navigation';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
-import { StatusBarHeight } from '@/core/statusBar';
+import { useStatusBarHeight } from '@/core/statusBar';
 import { flexStyles } from '@/core/styles';
 import { wait } from '@/core/wait';
 
@@ -64,7 +63,7 @@ export function TopBar({
   onLayout,
   onPressBack,
 }: TopBarProps) {
-  const { top } = useSafeAreaInsets();
+  const top = useStatusBarHeight();
   const leaving = useRef(false);
 
   const goBack = async () => {
@@ -84,7 +83,7 @@ export function TopBar({
 
   return (
     <View ref={ref} onLayout={onLayout}>
-      <View style={{ height: isIos ? 0 : top || StatusBarHeight, backgroundColor: topBarBackgroundColor }} />
+      <View style={{ height: isIos ? 0 : top, backgroundColor: topBarBackgroundColor }} />
       <View style={[flexStyles.__row_between_, styles.row, contentStyle]}>
         <Pressable
           accessibilityRole="button"

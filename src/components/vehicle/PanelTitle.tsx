@@ -1,13 +1,12 @@
 import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
 import { Animated, Image, Pressable, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Path } from 'react-native-svg';
 import { useNativeDriver } from '@/components/motion';
 import { FadingBar } from '@/components/page/FadingBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { StatusBarHeight } from '@/core/statusBar';
+import { useStatusBarHeight } from '@/core/statusBar';
 import { showToast } from '@/core/toast';
 import { isSwitching } from '@/services/commandedVehicle';
 import { useModel } from '@/store/createModel';
@@ -34,7 +33,7 @@ const SOLID_FROM = getScaleWidth(80);
 
 /** The title of the vehicle control page: its white ground fades in as the page moves under it. */
 export function PanelTitle({ shareRef, onSelectVehicle, used }: PanelTitleProps) {
-  const { top } = useSafeAreaInsets();
+  const top = useStatusBarHeight();
   // An animated value moves without drawing the bar anew at every scroll event.
   const [offset] = useState(() => new Animated.Value(0));
   useImperativeHandle(shareRef, () => ({ scrollOpacity: (value) => offset.setValue(value) }), [offset]);
@@ -52,7 +51,7 @@ export function PanelTitle({ shareRef, onSelectVehicle, used }: PanelTitleProps)
     outputRange: [0, 1, 0],
     extrapolate: 'clamp',
   });
-  const paddingTop = (top || StatusBarHeight) + getScaleWidth(16);
+  const paddingTop = top + getScaleWidth(16);
 
   return (
     <FadingBar

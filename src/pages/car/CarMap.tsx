@@ -3,7 +3,6 @@ import IconCurrentLocation from '@tabler/icons-react-native/IconCurrentLocation'
 import IconTruck from '@tabler/icons-react-native/IconTruck';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ControlType } from '@/api/vehicleSocket';
 import { IconButton } from '@/components/forms/IconButton';
 import { MapView, type MapHandle } from '@/components/map/MapView';
@@ -17,7 +16,7 @@ import { navigateToVehicle } from '@/core/mapHandoff';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { isPlace } from '@/core/place';
 import { getScaleWidth } from '@/core/scale';
-import { StatusBarHeight } from '@/core/statusBar';
+import { useStatusBarHeight } from '@/core/statusBar';
 import { showToast } from '@/core/toast';
 import { sendBluetoothAlarmCommand, useAlarmCommandListener } from '@/services/ble/controls';
 import { isSwitching } from '@/services/commandedVehicle';
@@ -67,7 +66,7 @@ function useFindCar() {
 }
 
 function VehicleMap({ navigation }: Pick<ScreenProps<'CarMap'>, 'navigation'>) {
-  const { top } = useSafeAreaInsets();
+  const top = useStatusBarHeight();
   const map = useRef<MapHandle>(null);
   const [follower] = useState(createFollower);
   const [isChoosingApp, setChoosingApp] = useState(false);
@@ -128,7 +127,7 @@ function VehicleMap({ navigation }: Pick<ScreenProps<'CarMap'>, 'navigation'>) {
         <PhoneLayer />
         <VehicleLayer vehicles={vehicles} />
       </MapView>
-      <View style={[styles.buttons, { top: (top || StatusBarHeight) + getScaleWidth(64) }]}>
+      <View style={[styles.buttons, { top: top + getScaleWidth(64) }]}>
         <MapButton label="寻车" onPress={find}>
           <Image source={require('@/assets/images/car/icon_b_alarm.png')} style={styles.icon} />
         </MapButton>
@@ -147,7 +146,7 @@ function VehicleMap({ navigation }: Pick<ScreenProps<'CarMap'>, 'navigation'>) {
         onEnergy={openEnergy}
       />
       <SwitchingCover />
-      <View style={[styles.head, { top: (top || StatusBarHeight) + getScaleWidth(8) }]}>
+      <View style={[styles.head, { top: top + getScaleWidth(8) }]}>
         <IconButton label="返回" size={getScaleWidth(40)} onPress={() => leaveScreen(navigation)}>
           <View style={styles.back}>
             <IconChevronLeft size={getScaleWidth(24)} color={colors.text} />

@@ -14,7 +14,7 @@ import { GetDistance } from '@/core/distance';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { isPlace, type Place } from '@/core/place';
 import { getScaleWidth } from '@/core/scale';
-import { StatusBarHeight } from '@/core/statusBar';
+import { useStatusBarHeight } from '@/core/statusBar';
 import { useAction } from '@/core/useAction';
 import { settings } from '@/platform/settings';
 import { useModel } from '@/store/createModel';
@@ -31,7 +31,8 @@ async function addressOf(place: Place) {
 /** Says where the vehicle is to be serviced: the map moves under a pin. */
 export default function MaintenanceMap({ navigation, route }: ScreenProps<'MaintenanceMap'>) {
   const { latitude, longitude, address, onMapAddress } = route.params ?? {};
-  const { top, bottom } = useSafeAreaInsets();
+  const top = useStatusBarHeight();
+  const { bottom } = useSafeAreaInsets();
   const phone = useModel(locationModel, (state) => state);
   const { busy, run } = useAction();
   const given = { latitude, longitude };
@@ -68,7 +69,7 @@ export default function MaintenanceMap({ navigation, route }: ScreenProps<'Maint
           <Pin />
         </View>
       </View>
-      <View style={[styles.back, { top: (top || StatusBarHeight) + getScaleWidth(8) }]}>
+      <View style={[styles.back, { top: top + getScaleWidth(8) }]}>
         <IconButton label="返回" size={getScaleWidth(40)} onPress={() => leaveScreen(navigation)}>
           <IconChevronLeft size={getScaleWidth(24)} strokeWidth={1.6} color={colors.text} />
         </IconButton>

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LocationPrompt } from '@/components/dialogs/LocationPrompt';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { LoginTip } from '@/components/page/LoginTip';
@@ -10,7 +9,7 @@ import { Parts } from '@/components/page/Boundary';
 import { PanelTitle } from '@/components/vehicle/PanelTitle';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { StatusBarHeight } from '@/core/statusBar';
+import { useStatusBarHeight } from '@/core/statusBar';
 import { reqCurrentVehicle } from '@/services/currentVehicle';
 import { BtnAlarm } from '../controls/BtnAlarm';
 import { BtnDoorLock } from '../controls/BtnDoorLock';
@@ -35,8 +34,7 @@ import { VehicleSwitcher } from './VehicleSwitcher';
 /** The page around the current vehicle. Each part reads the models by itself, so a live message redraws only its own. */
 export const MainLayout = memo(function MainLayout() {
   const navigation = useNavigation<AppNavigation>();
-  const insets = useSafeAreaInsets();
-  const top = insets.top || StatusBarHeight;
+  const top = useStatusBarHeight();
   const { title, tagsOpacity, rangeOpacity, fleetButtonOffset, onScroll, onControlsLayout } =
     useContentScroll();
   const [isRefreshing, setRefreshing] = useState(false);

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import IconScan from '@tabler/icons-react-native/IconScan';
 import { useEffect, useRef } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCameraNotice } from '@/components/dialogs/useCameraNotice';
 import { IconButton } from '@/components/forms/IconButton';
 import { useEarlyPress } from '@/components/forms/useEarlyPress';
@@ -11,7 +10,7 @@ import { useLightStatusBar } from '@/components/page/StatusBarComp';
 import type { TabsProps } from '@/components/tabs/TabStrip';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import { StatusBarHeight } from '@/core/statusBar';
+import { useStatusBarHeight } from '@/core/statusBar';
 import { resetUserInfo } from '@/store/models/mineModel';
 
 const DARK = '#212529';
@@ -33,7 +32,7 @@ interface DiscoverTabBarProps extends TabsProps {
 
 /** The feeds' tabs and the way to the scanner: light over the banner, dark on white when it is scrolled away. */
 export function DiscoverTabBar({ titles, selected, onSelect, offset, isOverBanner }: DiscoverTabBarProps) {
-  const { top } = useSafeAreaInsets();
+  const top = useStatusBarHeight();
   const navigation = useNavigation<AppNavigation>();
   const camera = useCameraNotice('TipSaveCameraHome', () => navigation.navigate('ScreenScan'));
   const isLight = !usePassed(offset, STATUS_BAR_AT) && isOverBanner;
@@ -58,7 +57,7 @@ export function DiscoverTabBar({ titles, selected, onSelect, offset, isOverBanne
       <FadingBar
         offset={isOverBanner ? offset : away}
         fullAt={FULL_AT}
-        style={[styles.bar, { paddingTop: top || StatusBarHeight }]}
+        style={[styles.bar, { paddingTop: top }]}
       >
         <View style={styles.row}>
           <View style={styles.tabs} accessibilityRole="tablist">

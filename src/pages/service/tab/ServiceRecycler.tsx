@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { getScaleWidth } from '@/core/scale';
-import { StatusBarHeight } from '@/core/statusBar';
+import { useStatusBarHeight } from '@/core/statusBar';
 import { wait } from '@/core/wait';
 import { resourceModel } from '@/store/models/resourceModel';
 import { ItemAfterSalesRender } from './ItemAfterSalesRender';
@@ -27,7 +26,7 @@ const SHOWN_MS = 400;
 
 /** The tab's sections. Only their pictures can change: a refresh fetches the table of those anew. */
 export function ServiceRecycler() {
-  const { top } = useSafeAreaInsets();
+  const top = useStatusBarHeight();
   const [refreshing, setRefreshing] = useState(false);
   const refresh = async () => {
     setRefreshing(true);
@@ -37,7 +36,7 @@ export function ServiceRecycler() {
   };
   return (
     <ScrollView
-      style={{ marginTop: top || StatusBarHeight }}
+      style={{ marginTop: top }}
       showsVerticalScrollIndicator={false}
       refreshControl={<ListRefresh refreshing={refreshing} onRefresh={refresh} />}
     >
