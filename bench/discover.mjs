@@ -1,16 +1,5 @@
 import { say } from '../scripts/lib.mjs';
-import { openPage, pause, threadTimes } from './tools.mjs';
-
-/** Moves the first feed down through all its pages by a finger's way each frame, and up again. */
-const scrollThrough = (heading) =>
-  heading.evaluate(async (element) => {
-    let list = element;
-    while (list.scrollHeight <= list.clientHeight + 1 || getComputedStyle(list).overflowY === 'visible')
-      list = list.parentElement;
-    const frame = () => new Promise((resolve) => requestAnimationFrame(resolve));
-    for (; list.scrollTop + list.clientHeight < list.scrollHeight - 1; list.scrollTop += 25) await frame();
-    for (; list.scrollTop > 0; list.scrollTop -= 25) await frame();
-  });
+import { openPage, pause, scrollThrough, threadTimes } from './tools.mjs';
 
 export default async function measure(browser, cloud) {
   say('Measuring the discover tab: about 15 seconds');

@@ -1,4 +1,4 @@
-import { start } from '../scripts/lib.mjs';
+import { giveUp, start } from '../scripts/lib.mjs';
 
 export const median = (values) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
@@ -110,8 +110,20 @@ export async function threadTimes(browser, page, act) {
   );
   const isOfPage = ({ pid, tid }) => threads.some((thread) => thread.pid === pid && thread.tid === tid);
   const tasks = traceEvents.filter((event) => event.name === 'RunTask' && isOfPage(event));
+  if (!tasks.length) giveUp('The trace names no work of the page');
   return tasks.map(({ dur = 0, tdur = dur }) => tdur / 1000);
 }
+
+/** Moves the list or page around this by a finger's way each frame, down to its end, however far that moves, and up again. */
+export const scrollThrough = (heading) =>
+  heading.evaluate(async (element) => {
+    let list = element;
+    while (list.scrollHeight <= list.clientHeight + 1 || getComputedStyle(list).overflowY === 'visible')
+      list = list.parentElement;
+    const frame = () => new Promise((resolve) => requestAnimationFrame(resolve));
+    for (; list.scrollTop + list.clientHeight < list.scrollHeight - 1; list.scrollTop += 25) await frame();
+    for (; list.scrollTop > 0; list.scrollTop -= 25) await frame();
+  });
 
 /**
  * Scrolls the list that holds this text from page to page, and gives how long each took from the list's end to the
