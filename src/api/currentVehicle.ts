@@ -31,7 +31,10 @@ export const currentVehicle = record({
   /** 1 normal */
   bluetoothKeyStatus: number,
   bluetoothKeyId: text,
-  bluetoothKeyAuths: text,
+  /** What a fleet member's key may do: only the developers' simulator reads it. */
+  bluetoothKeyAuths: optional(
+    list(record({ permissionMask: or(text, ''), permissionDescription: or(text, '') })),
+  ),
   operateTypeList: optional(list(operateType)),
   /** Preheat reservations: missing or -1 none, 1 with a target temperature. */
   tempAble: number,

@@ -119,8 +119,8 @@ const remoteResult = record({
     params: optional(list(statusEntry)),
     /** 3 success, 4 failure */
     result: number,
-    /** The outcome is to be announced to the user. */
-    tip: flag,
+    /** The outcome is to be announced to the user; it may come as the text to announce. */
+    tip: (value) => flag(value) ?? (text(value) ? true : undefined),
     /** The control code was verified and accepted. */
     checkPwd: flag,
   }),

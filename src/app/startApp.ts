@@ -1,5 +1,7 @@
 // Cleans up after a session that ends by itself.
 import '@/account/signOut';
+// Hears how commands to the truck end, on whatever screen.
+import '@/services/commands/answers';
 import { DataBus, DataBusType } from '@/core/bus';
 import { MEMORY_MONITOR } from '@/core/flags';
 import { logError, logInfo } from '@/core/log';

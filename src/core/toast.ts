@@ -3,10 +3,13 @@ import { createEvent } from './event';
 export interface ToastOptions {
   place?: 'top' | 'middle' | 'bottom';
   ms?: number;
+  /** It is to be read: for its time neither `showNotice` nor `leaveToast` takes it away. */
+  isFirm?: boolean;
 }
 
-export interface Toast extends Required<ToastOptions> {
+export interface Toast extends ToastOptions {
   text: string;
+  ms: number;
   /** Stands over the text, in the middle of the screen. */
   sign?: 'loading' | 'done' | 'failed';
 }
@@ -17,19 +20,25 @@ export const toastShown = createEvent<string>();
 export const toastChanged = createEvent<Toast | undefined>();
 
 let current: Toast | undefined;
+let firmUntil = 0;
+const isFirmShown = () => Date.now() < firmUntil;
 
 /** Takes the place of any other toast; what it gives removes this one, and none that came since. */
 function put(toast: Toast) {
   current = toast;
+  firmUntil = toast.isFirm ? Date.now() + toast.ms : 0;
   toastChanged.emit(toast);
   toastShown.emit(toast.text);
   return () => void (current === toast && removeToast());
 }
 
 /** One line at the bottom of the screen for 2 seconds, unless told otherwise. */
-export function showToast(text: string, { place = 'bottom', ms = 2000 }: ToastOptions = {}) {
-  put({ text: String(text ?? ''), place, ms });
+export function showToast(text: string, { place = 'bottom', ms = 2000, isFirm }: ToastOptions = {}) {
+  put({ text: String(text ?? ''), place, ms, isFirm });
 }
+
+/** What the user can also see from the screen. */
+export const showNotice = (text: string) => void (isFirmShown() || showToast(text));
 
 /**
  * Says what runs until it is removed or another toast comes.
@@ -45,8 +54,12 @@ export const showFailure = (text: string) => void put({ text, place: 'middle', m
 /** Whatever toast is on screen goes. */
 export function removeToast() {
   current = undefined;
+  firmUntil = 0;
   toastChanged.emit(undefined);
 }
+
+/** The user leaves the screen that the toast was about. */
+export const leaveToast = () => void (isFirmShown() || removeToast());
 
 const feet = new Set<number>();
 /** The height that toasts leave free at the foot of the screen, or on top of the keyboard, for texts to be read there. */

@@ -3,7 +3,7 @@ import { logError, logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { isAndroid, isIos } from '@/core/phone';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { showToast } from '@/core/toast';
+import { showNotice, showToast } from '@/core/toast';
 import { takeTurns } from '@/core/turns';
 import { within } from '@/core/within';
 import { keyModule } from '@/platform/keyModule';
@@ -86,7 +86,7 @@ function fallBack(text: string) {
   enter('down');
   if (state().connectMode === '4g') return;
   digitalKeyModel.updateConnectMode('4g');
-  showToast(text);
+  showNotice(text);
 }
 
 const readBleState = () => soon(keyModule.getBleState());

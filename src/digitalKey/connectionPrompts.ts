@@ -1,7 +1,7 @@
 import { logError } from '@/core/log';
 import { isAndroid } from '@/core/phone';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { showToast } from '@/core/toast';
+import { showNotice, showToast } from '@/core/toast';
 import { within } from '@/core/within';
 import { device } from '@/platform/device';
 import { keyModule } from '@/platform/keyModule';
@@ -87,7 +87,7 @@ export async function connectWhenAllowed({ isQuiet = false } = {}) {
   const isOn = await isBluetoothEnabled();
   if (!isCurrent()) return;
   if (!isOn) {
-    if (!isQuiet) showToast('蓝牙未开启，已切换到4G连接');
+    if (!isQuiet) showNotice('蓝牙未开启，已切换到4G连接');
     return digitalKeyModel.updateConnectMode('4g');
   }
 

@@ -9,7 +9,8 @@ import { powerModel } from '@/store/models/powerModel';
 import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
 import { tirePressModel } from '@/store/models/tirePressModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { dealCarStatusData, dealCarStatusOperation, dealCarStatusQuery } from './cloudStatus';
+import { dealCarStatusData, dealCarStatusQuery } from './cloudStatus';
+import { dealCarStatusOperation } from './commands/answers';
 import { clearLiveState } from './currentVehicle';
 
 jest.mock('@/api/address', () => ({ ...jest.requireActual('@/api/address'), reqRegeoLocation: jest.fn() }));

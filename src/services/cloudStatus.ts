@@ -2,7 +2,6 @@ import { reqRegeoLocation } from '@/api/address';
 import {
   vehicleLocation,
   ControlType,
-  type CommandParam,
   type RealLocationMessage,
   type RemoteControlData,
   type RemoteControlResult,
@@ -13,24 +12,17 @@ import { GetDistance } from '@/core/distance';
 import { logError, logInfo } from '@/core/log';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { getLocalTimeString } from '@/core/time';
-import {
-  airModel,
-  DEFAULT_AIR_COUNT,
-  DEFAULT_TEMP_MAX,
-  DEFAULT_TEMP_MIN,
-  type AirStatus,
-} from '@/store/models/airModel';
+import { airModel, DEFAULT_AIR_COUNT, DEFAULT_TEMP_MAX, DEFAULT_TEMP_MIN } from '@/store/models/airModel';
 import { chargeModel } from '@/store/models/chargeModel';
 import { doorModel } from '@/store/models/doorModel';
 import { powerModel } from '@/store/models/powerModel';
-import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
+import { fourDigits, powerTakeOffModel } from '@/store/models/powerTakeOffModel';
 import { tirePressModel } from '@/store/models/tirePressModel';
 import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
 import { BluetoothStatusService } from './ble/statusService';
-import { PTOOperate, PTOOptionAssociation } from './commandFrames';
 import { saveVehicleControls, saveVehicleInfoSession } from './vehicleSession';
 
-const { CAR_STATUS, CAR_STATUS_LOCATION, HAVC_TIME, QUERY_CAR_STATUS, SAVE_TIME } = DataStorageKeys.VEHICLE;
+const { CAR_STATUS, CAR_STATUS_LOCATION, HAVC_TIME, QUERY_CAR_STATUS } = DataStorageKeys.VEHICLE;
 
 const SAME_PLACE_M = 100;
 const DEFAULT_RUN_MINUTES = 10;
@@ -132,7 +124,6 @@ function setTemperature(temp: unknown) {
   return degrees >= DEFAULT_TEMP_MIN && degrees <= DEFAULT_TEMP_MAX ? Math.trunc(degrees) : DEFAULT_TEMP_MIN;
 }
 
-const fourDigits = (speed: unknown = 1000) => String(speed).padStart(4, '0').slice(0, 4);
 const plausible = (value: number | undefined, most: number) =>
   value !== undefined && value > most ? null : value;
 
@@ -182,57 +173,4 @@ export async function dealCarStatusQuery({ method, data }: RemoteControlResult) 
   }
   await saveVehicleControls();
   await DataStorage.save(QUERY_CAR_STATUS, JSON.stringify({ params, date: Date.now() }));
-}
-
-// --- results of commands ------------------------------------------------------------------------------------
-
-function applyAir({ onOff, temp, operate, ward, time, runModel }: CommandParam) {
-  const changes: Partial<AirStatus> = {};
-  if (onOff) changes.onOff = onOff;
-  if (temp) changes.airCount = temp;
-  if (onOff === 1 && (operate === 'open' || operate === 'close')) changes.airStatus = operate;
-  const gear = gearOf(ward);
-  if (gear) changes.gear = gear;
-  if (time) {
-    changes.time = time;
-    void DataStorage.save(HAVC_TIME, String(time));
-  }
-  if (runModel) changes.runModel = runModel;
-  airModel.changeAirState(changes);
-}
-
-function applyPowerTakeOff({ operate, option }: CommandParam) {
-  if (operate === PTOOperate.SET_HAND_BRAKE_ASSOCIATION) {
-    const isTied = option === PTOOptionAssociation.ASSOCIATION;
-    powerTakeOffModel.changeState({ handBrkAssociationSts: isTied ? 'connected' : 'not_connected' });
-  }
-  if (operate === PTOOperate.SET_PTO_SPEED) powerTakeOffModel.changeState({ ptoActSpd: fourDigits(option) });
-}
-
-const successes: Record<string, (param: CommandParam) => void> = {
-  [ControlType.CTRL_TYPE_DOOR]: ({ all }) => {
-    if (isBluetoothConnected()) logInfo('蓝牙已连接，跳过4G车门状态更新');
-    else if (all) doorModel.changeState({ carDoor: all });
-  },
-  [ControlType.CTRL_TYPE_HVAC]: (param) => {
-    if (isBluetoothConnected()) logInfo('蓝牙已连接，跳过4G空调状态更新');
-    else applyAir(param);
-  },
-  [ControlType.CTRL_TYPE_PREHEAT]: ({ operate }) => powerModel.changeState({ carPower: openOr(operate) }),
-  [ControlType.CTRL_TYPE_BATTERY]: ({ operate }) =>
-    chargeModel.changeState({ rechargeStatus: openOr(operate) }),
-  [ControlType.CTRL_TYPE_BATTERY_AUTO]: ({ operate }) =>
-    chargeModel.changeState({ switchStatus: closeOr(operate) }),
-  [ControlType.CTRL_TYPE_POWER_TAKEOFF]: applyPowerTakeOff,
-};
-
-const SUCCESS = 3;
-
-export async function dealCarStatusOperation({ code, method, data }: RemoteControlResult) {
-  if (code === 200 && data?.checkPwd) await DataStorage.save(SAVE_TIME, String(Date.now()));
-  // A refusal names what was asked for, which is not what the vehicle did.
-  if (code && code !== 200) return;
-  if (!data || (method ?? data.method) !== 'operate' || data.result !== SUCCESS || isForeign(data)) return;
-  successes[data.type ?? '']?.(data.param ?? {});
-  await saveVehicleControls();
 }

@@ -20,11 +20,31 @@ const RELOAD_MS = 30000;
 /** The user has no current vehicle, or an answer without one: both are answers. */
 const ANSWERS = [200, 10225];
 
-/** Everything known of the vehicle on screen, forgotten before another one takes its place. */
+/** Gives what brings its state back, unless something newer has come since. */
+function clear<S>(model: { getState(): S; restore(state: S): void; clearInfo(): void }) {
+  const known = model.getState();
+  model.clearInfo();
+  const cleared = model.getState();
+  return () => void (model.getState() === cleared && model.restore(known));
+}
+
+/** Everything known of the vehicle on screen, forgotten before another one takes its place. Gives what takes it back. */
 export function clearLiveState() {
-  [vehicleModel, chargeModel, airModel, doorModel, powerModel, tirePressModel, powerTakeOffModel].forEach(
-    (model) => model.clearInfo(),
-  );
+  const { information, location, showLocation, updateTime } = vehicleModel.getState();
+  vehicleModel.clearInfo();
+  const bringBack = [
+    clear(chargeModel),
+    clear(airModel),
+    clear(doorModel),
+    clear(powerModel),
+    clear(tirePressModel),
+    clear(powerTakeOffModel),
+  ];
+  return () => {
+    const isNewer = !!vehicleModel.getState().updateTime;
+    if (!isNewer) vehicleModel.changeState({ information, location, showLocation, updateTime });
+    bringBack.forEach((restore) => restore());
+  };
 }
 
 const nothing: CurrentVehicleRecord = {};

@@ -6,6 +6,7 @@ import { network } from '@/platform/network';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { optionDoor } from './cloudCommands';
+import './commands/answers';
 import { SocketController } from './socket';
 
 jest.mock('@/core/http', () => ({

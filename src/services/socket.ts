@@ -6,6 +6,7 @@ import {
 } from '@/api/vehicleSocket';
 import { DataBus, DataBusType } from '@/core/bus';
 import { socketUrl } from '@/core/config';
+import { createEvent } from '@/core/event';
 import { refreshToken } from '@/core/http';
 import { logError, logInfo, logWarn } from '@/core/log';
 import { phoneSystem } from '@/core/phone';
@@ -16,7 +17,7 @@ import { takeTurns } from '@/core/turns';
 import { network } from '@/platform/network';
 import { openVehicleSocket } from '@/platform/vehicleSocket';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { dealCarStatusData, dealCarStatusOperation, dealCarStatusQuery } from './cloudStatus';
+import { dealCarStatusData, dealCarStatusQuery } from './cloudStatus';
 import { forgetAsked, isOfOtherVehicle, noteAsked, withVehicle } from './commandedVehicle';
 
 /** Hears true when the socket has opened, false when it failed or closed. */
@@ -76,6 +77,8 @@ const inTurn = takeTurns();
 
 const announce = (value: { data: unknown }) =>
   DataBus.push({ type: DataBusType.ON_REMOTE_CONTROL_MESSAGE, value });
+/** What the cloud has answered, once its status is applied. */
+export const cloudAnswered = createEvent<RemoteControlResult>();
 
 async function onMessage(message: MessageEvent) {
   try {
@@ -83,11 +86,10 @@ async function onMessage(message: MessageEvent) {
     if (live) return await dealCarStatusData(live);
     if (!sent?.method && !sent?.data?.method) return;
     const result = withVehicle(sent);
-    // The screens announce a result before the state shows it.
     announce(result === sent ? message : { data: JSON.stringify(result) });
     await inTurn(async () => {
       await dealCarStatusQuery(result);
-      await dealCarStatusOperation(result);
+      cloudAnswered.emit(result);
     });
   } catch (error) {
     logError('[SocketController] 消息处理失败:', error);
@@ -167,6 +169,7 @@ function refuse(frame: string) {
     unsent: true,
   };
   announce({ data: JSON.stringify(result) });
+  cloudAnswered.emit(result);
 }
 
 /** Sends a frame once this attempt has opened; one that is not gone in time never goes. */

@@ -6,6 +6,7 @@ import { currentSession } from '@/core/session';
 import { showToast } from '@/core/toast';
 import { needReloadDigitalCarList } from '@/core/vehicleEvents';
 import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
+import { askVehicleStatus } from './ble/channel';
 import { clearLiveState, reqCurrentVehicle } from './currentVehicle';
 
 /** Asks for the change; gives why it was refused, and nothing when the answer is missing. */
@@ -28,6 +29,18 @@ async function bringLateRecord(vin: string | undefined, isWanted: () => boolean)
   if (isWanted() && currentVin() !== vin) showToast(FAILED);
 }
 
+/** Once the choice is settled, a vehicle that has remained is as known as before, and says what has changed since. */
+function keepKnown(vin: string | undefined) {
+  const bringBack = clearLiveState();
+  const stop = vehicleModel.subscribe(({ switchingTo, currentCar }) => {
+    if (switchingTo) return;
+    stop();
+    if (!vin || currentCar.vin !== vin) return;
+    bringBack();
+    askVehicleStatus();
+  });
+}
+
 const begin = newestOnly();
 
 /**
@@ -45,8 +58,8 @@ export async function switchVehicle({ id, vin }: Pick<FleetVehicleRecord, 'id' |
   const end = () => vehicleModel.changeState({ switchingTo: undefined });
   // What was last said was about the old vehicle.
   showToast('');
-  clearLiveState();
   vehicleModel.changeState({ switchingTo: vin, isRecordLate: false });
+  keepKnown(currentVin());
 
   const answer = await requestChange(id);
   if (!isWanted()) return false;

@@ -16,6 +16,8 @@ interface Base<S> {
   getState(): S;
   /** Called after each change; returns the function that ends it. */
   subscribe(listener: (state: S, previous: S) => void): () => void;
+  /** Back to a state that it has had. */
+  restore(state: S): void;
   /** Empties what belongs to the user; called for every model when a session ends. */
   resetUser(): void;
 }
@@ -43,6 +45,7 @@ export function createModel<S extends object, R extends Reducers<S>, E extends o
     name,
     getState: container.getState,
     subscribe: container.subscribe,
+    restore: (state) => container.setState(state, true),
     resetUser() {
       if (survives === 'all') return;
       const current = container.getState();

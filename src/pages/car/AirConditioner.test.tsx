@@ -100,7 +100,7 @@ describe('the temperature', () => {
   const refusal = { code: 10603, data: { type: 'hvac', temp: 24, onOff: 3 } };
   const failure = (fields: object) => ({ ...hvac({ temp: 24, onOff: 3 }, { result: 4 }), ...fields });
   test.each([
-    ['refused', () => answer(refusal), []],
+    ['refused', () => answer(refusal), ['空调温度调节失败']],
     ['failed with a reason', () => answer(failure({ msg: '车辆未响应' })), ['车辆未响应']],
     ['failed', () => answer(failure({})), ['空调温度调节失败']],
     ['not answered', () => pass(60000), ['调节空调温度超时']],
@@ -161,9 +161,9 @@ describe('the temperature', () => {
 });
 
 test.each([
-  ['the user leaves', (unmount: () => void) => unmount()],
-  ['another truck is chosen', () => act(() => vehicleModel.changeState({ switchingTo: 'V2' }))],
-])('when %s nothing is sent and nothing told any more', async (_, happen) => {
+  ['the user leaves', (unmount: () => void) => unmount(), ['空调制热模式开启超时']],
+  ['another truck is chosen', () => act(() => vehicleModel.changeState({ switchingTo: 'V2' })), []],
+])('when %s nothing is sent any more, and told only what he may still count on', async (_, happen, texts) => {
   const { unmount } = open();
   await press('制热');
   turnTo('24.0');
@@ -172,7 +172,7 @@ test.each([
   await pass(200000);
   act(() => vehicleModel.changeState({ switchingTo: undefined }));
   expect(params()).toEqual([{ runModel: 'hot' }]);
-  expect(toasts).toEqual([]);
+  expect(toasts).toEqual(texts);
 });
 
 test('over Bluetooth a refused temperature returns, and a done one stays', async () => {

@@ -101,7 +101,7 @@ export default function AirConditioner({ navigation }: ScreenProps<'AirCondition
         onModalClose={closeTime}
         onGetResult={air.chooseMinutes}
       />
-      {air.controls.map(({ dialogs }, index) => (
+      {air.dialogs.map((dialogs, index) => (
         <Fragment key={index}>{dialogs}</Fragment>
       ))}
     </Page>

@@ -3,7 +3,6 @@ import IconCurrentLocation from '@tabler/icons-react-native/IconCurrentLocation'
 import IconTruck from '@tabler/icons-react-native/IconTruck';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { ControlType } from '@/api/vehicleSocket';
 import { IconButton } from '@/components/forms/IconButton';
 import { MapView, type MapHandle } from '@/components/map/MapView';
 import { NaviToModal } from '@/components/map/NaviToModal';
@@ -18,17 +17,14 @@ import { isPlace } from '@/core/place';
 import { getScaleWidth } from '@/core/scale';
 import { useStatusBarHeight } from '@/core/statusBar';
 import { showToast } from '@/core/toast';
-import { sendBluetoothAlarmCommand, useAlarmCommandListener } from '@/services/ble/controls';
 import { isSwitching } from '@/services/commandedVehicle';
+import { findCar } from '@/services/commands/truck';
 import { useModel } from '@/store/createModel';
 import { locationModel } from '@/store/models/locationModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { isAbout, isRefusal, useCloudResults } from './controls/cloudResults';
-import { findCar, findCarEndings } from './controls/findCar';
 import { mayControl } from './controls/rights';
 import { SwitchingCover } from './controls/SwitchingCover';
-import { useBluetoothEndings } from './controls/useBluetoothEndings';
-import { useControl, type Command } from './controls/useControl';
+import { useControl } from './controls/useControl';
 import { CLOSE, createFollower } from './map/follower';
 import { MapButton } from './map/MapButton';
 import { NOWHERE } from './map/truckFigures';
@@ -44,23 +40,12 @@ export default function CarMap({ navigation }: ScreenProps<'CarMap'>) {
   return <VehicleMap key={vin} navigation={navigation} />;
 }
 
-/** Nothing waits here: how the vehicle answers, the page below tells. */
-const findHere: Command = {
-  ...findCar,
-  timeoutText: undefined,
-  viaBluetooth: () => sendBluetoothAlarmCommand(() => {}),
-};
-
 function useFindCar() {
-  const control = useControl();
-  useBluetoothEndings(useAlarmCommandListener, control, findCarEndings);
-  useCloudResults((result) => {
-    if (isRefusal(result) && isAbout(result, ControlType.CTRL_TYPE_ALARM)) control.refused(result);
-  });
+  const control = useControl(findCar, { isAlwaysOffered: true, mayRepeat: true });
   const find = () => {
     const { mock, currentCar } = vehicleModel.getState();
     if (!mock && !isSwitching() && !mayControl(currentCar)) showToast('暂无控车权限，请联系车主或车队长');
-    else void control.press(findHere);
+    else void control.press('whistleLight');
   };
   return { find, dialogs: control.dialogs };
 }

@@ -74,7 +74,12 @@ test.each([
     ['车辆离线'],
   ],
   ['the truck refuses', { code: 10712, errMsg: '车辆行驶中' }, false, ['车辆行驶中']],
-  ['another control is refused', { code: 10603, msg: '车辆离线', data: { type: 'door' } }, true, []],
+  [
+    'another control is refused',
+    { code: 10603, msg: '车辆离线', data: { type: 'door' } },
+    true,
+    ['车辆离线'],
+  ],
 ])('when %s, the real state is asked for', async (_, result, waits, texts) => {
   await set('800');
   answer(result);

@@ -69,8 +69,8 @@ export default function PowerTakeOffs({ navigation }: ScreenProps<'PowerTakeOffs
       </Page>
       {isSettingSpeed && <LoadingPage background={false} style={styles.busy} />}
       <CancelModal visible={isAsking} onClose={() => setAsking(false)} onConfirm={untie} />
-      {dialogs.map((one) => (
-        <Fragment key={one.key}>{one.dialogs}</Fragment>
+      {dialogs.map((one, index) => (
+        <Fragment key={index}>{one}</Fragment>
       ))}
     </View>
   );

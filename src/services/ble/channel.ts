@@ -1,9 +1,10 @@
 import { BLE_CONTROL_TIMEOUT } from '@/core/flags';
 import { logError, logInfo } from '@/core/log';
 import { bleCommModel } from '@/store/models/bleCommModel';
+import { currentVin } from '@/store/models/vehicleModel';
 import { BleCommController, CommandType } from './commController';
 import { buildSimpleCommand, type SimpleCommand } from './commands';
-import { runTimeoutCallback, takeSerialNumber } from './currentCommand';
+import { dropCommand, takeSerialNumber } from './currentCommand';
 import { isLinkInUse } from './link';
 import { SubCommand, VehicleWakeUpData } from './protocol';
 import { startResponseListener } from './responses';
@@ -11,7 +12,7 @@ import { startResponseListener } from './responses';
 const TAG = '[bleCommModel]';
 const PERIOD_MS = 60000;
 const FIRST_MS = 3000;
-/** A request younger than this is not repeated: a reconnection must not send twice. */
+/** A request younger than this is not repeated: a reconnection to the same vehicle must not send twice. */
 const SKIP_MS = 55000;
 const IDLE_MS = 1200000;
 
@@ -26,8 +27,8 @@ function send(request: Omit<SimpleCommand, 'serialNumber'>) {
 
 interface Mechanism {
   name: string;
-  repeating: 'heartbeatTimerId' | 'statusQueryTimerId';
-  first: 'heartbeatTimer' | 'statusQueryTimer';
+  repeating?: ReturnType<typeof setInterval>;
+  first?: ReturnType<typeof setTimeout>;
   lastTime: 'lastHeartbeatTime' | 'lastStatusQueryTime';
   /** Returns whether something was sent. */
   run(now: number): boolean;
@@ -35,8 +36,6 @@ interface Mechanism {
 
 const heartbeat: Mechanism = {
   name: '心跳',
-  repeating: 'heartbeatTimerId',
-  first: 'heartbeatTimer',
   lastTime: 'lastHeartbeatTime',
   run(now) {
     if (now - bleCommModel.getState().lastOperationTime >= IDLE_MS) {
@@ -54,8 +53,6 @@ const heartbeat: Mechanism = {
 
 const statusQuery: Mechanism = {
   name: '状态查询',
-  repeating: 'statusQueryTimerId',
-  first: 'statusQueryTimer',
   lastTime: 'lastStatusQueryTime',
   run(now) {
     send({ subCommand: 0, data: 1, isStatusQuery: true });
@@ -64,16 +61,19 @@ const statusQuery: Mechanism = {
   },
 };
 
-function tick({ name, repeating, lastTime, run }: Mechanism) {
-  const now = Date.now();
-  const state = bleCommModel.getState();
-  if (state[lastTime] && now - state[lastTime] < SKIP_MS) return;
+function stop(mechanism: Mechanism) {
+  clearInterval(mechanism.repeating);
+  clearTimeout(mechanism.first);
+}
+
+function ask(mechanism: Mechanism) {
+  const { name, lastTime, run } = mechanism;
   if (!isLinkInUse()) {
-    clearInterval(state[repeating] ?? undefined);
-    bleCommModel.changeState({ [repeating]: null });
+    stop(mechanism);
     logInfo(`${TAG} 蓝牙连接状态改变，停止${name}机制`);
     return;
   }
+  const now = Date.now();
   try {
     if (run(now)) bleCommModel.changeState({ [lastTime]: now });
   } catch (error) {
@@ -81,23 +81,25 @@ function tick({ name, repeating, lastTime, run }: Mechanism) {
   }
 }
 
-function stop({ repeating, first }: Mechanism) {
-  const state = bleCommModel.getState();
-  clearInterval(state[repeating] ?? undefined);
-  clearTimeout(state[first] ?? undefined);
-  bleCommModel.changeState({ [repeating]: null, [first]: null });
+function tick(mechanism: Mechanism) {
+  const last = bleCommModel.getState()[mechanism.lastTime];
+  if (!last || Date.now() - last >= SKIP_MS) ask(mechanism);
 }
+
+/** The vehicle that the last requests went to. */
+let askedVin: string | undefined;
 
 function start(mechanism: Mechanism) {
   if (!isLinkInUse()) {
     logInfo(`${TAG} 蓝牙未连接或非蓝牙模式，跳过${mechanism.name}启动`);
     return;
   }
+  // Another one may be asleep, and nothing is known of it yet.
+  if (askedVin !== currentVin()) bleCommModel.changeState({ lastHeartbeatTime: 0, lastStatusQueryTime: 0 });
+  askedVin = currentVin();
   stop(mechanism);
-  bleCommModel.changeState({
-    [mechanism.repeating]: setInterval(() => tick(mechanism), PERIOD_MS),
-    [mechanism.first]: setTimeout(() => tick(mechanism), FIRST_MS),
-  });
+  mechanism.repeating = setInterval(() => tick(mechanism), PERIOD_MS);
+  mechanism.first = setTimeout(() => tick(mechanism), FIRST_MS);
   logInfo(`${TAG} 蓝牙${mechanism.name}机制启动成功`);
 }
 
@@ -108,6 +110,8 @@ export function startHeartbeat() {
 export const stopHeartbeat = () => stop(heartbeat);
 export const startStatusQuery = () => start(statusQuery);
 export const stopStatusQuery = () => stop(statusQuery);
+/** What the vehicle knows of itself is wanted now. */
+export const askVehicleStatus = () => ask(statusQuery);
 
 export function startHeartbeatAndStatusQuery() {
   startHeartbeat();
@@ -127,19 +131,13 @@ export async function initComm() {
 export function cleanupBluetoothMechanisms() {
   stopHeartbeat();
   stopStatusQuery();
-  const { currentCommand } = bleCommModel.getState();
-  if (!currentCommand) return;
-  clearTimeout(currentCommand.timeoutId);
-  bleCommModel.updateCurrentCommand(null);
-  runTimeoutCallback(currentCommand);
+  dropCommand();
 }
 
 /** The link is gone: every send is refused until the next `initComm`. */
 export async function destroyComm() {
-  stopHeartbeat();
-  stopStatusQuery();
-  clearTimeout(bleCommModel.getState().currentCommand?.timeoutId);
-  bleCommModel.changeState({ commInitStatus: false, currentCommand: null, responseListenerActive: false });
+  cleanupBluetoothMechanisms();
+  bleCommModel.changeState({ commInitStatus: false, responseListenerActive: false });
   logInfo(`${TAG} 销毁控制模块成功`);
   return true;
 }

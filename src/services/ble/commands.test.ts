@@ -3,11 +3,11 @@ import { airModel } from '@/store/models/airModel';
 import { bleCommModel } from '@/store/models/bleCommModel';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { doorModel } from '@/store/models/doorModel';
+import '../commands/answers';
 import { cleanupBluetoothMechanisms, destroyComm, initComm, startHeartbeatAndStatusQuery } from './channel';
-import { onCommandEnd } from './commandEnds';
 import { sendControlCommand } from './commands';
 import { BluetoothControlService } from './controlService';
-import { attachTimeoutCallback } from './currentCommand';
+import { onCommandEnd } from './currentCommand';
 import type { FakeVehicle } from './testing/fakeVehicle';
 
 jest.mock('@/platform/keyModule', () => ({
@@ -101,18 +101,16 @@ test.each([
 });
 
 test('without an answer the command times out once, tells its control and frees the channel', async () => {
-  const told = jest.fn();
-  const ends: string[] = [];
-  const stop = onCommandEnd(({ status }) => ends.push(status));
-  attachTimeoutCallback(unlock()!, told);
+  const ends: unknown[] = [];
+  const stop = onCommandEnd(({ status, isUnanswered }) => ends.push(status, isUnanswered));
+  unlock();
   await pass(29999);
-  expect(told).not.toHaveBeenCalled();
+  expect(ends).toEqual([]);
   await pass(1);
   expect(last()).toMatchObject({ status: 'timeout', errorMessage: '指令发送超时' });
-  expect(told).toHaveBeenCalledTimes(1);
   await pass(1000);
   expect(model().currentCommand).toBeNull();
-  expect(ends).toEqual(['timeout']);
+  expect(ends).toEqual(['timeout', true]);
   stop();
 });
 
@@ -219,7 +217,6 @@ describe('heartbeat and status query', () => {
     digitalKeyModel.changeState({ bleConnectStatus: false });
     await pass(120000);
     expect(kinds()).toHaveLength(2);
-    expect(model()).toMatchObject({ heartbeatTimerId: null, statusQueryTimerId: null });
   });
 
   test('shorten the wait for a command once both have gone out', async () => {
@@ -239,9 +236,11 @@ describe('heartbeat and status query', () => {
 
 test('when the link is given up, the waiting control is let go and nothing more is accepted after its end', async () => {
   const told = jest.fn();
-  attachTimeoutCallback(unlock()!, told);
+  const stop = onCommandEnd(told);
+  unlock();
   cleanupBluetoothMechanisms();
   expect(told).toHaveBeenCalledTimes(1);
+  stop();
   expect(model().currentCommand).toBeNull();
   await destroyComm();
   expect(unlock()).toBeUndefined();

@@ -4,13 +4,7 @@ import { currentVin } from '@/store/models/vehicleModel';
 import { isSwitching, SWITCHING } from '../commandedVehicle';
 import { getDynamicTimeoutMinutes } from '../controlTimer';
 import { BleCommController, CommandType } from './commController';
-import {
-  endCommand,
-  getCurrentExecutingCommand,
-  isExecuting,
-  runTimeoutCallback,
-  takeSerialNumber,
-} from './currentCommand';
+import { endCommand, getCurrentExecutingCommand, limitCommand, takeSerialNumber } from './currentCommand';
 import { QuorCarBluetoothProtocol, RequestCommand } from './protocol';
 
 interface ControlCommand {
@@ -68,13 +62,6 @@ function refuse(reason: string) {
 
 const newId = () => `cmd_${Date.now()}_${Math.random().toString(36).slice(2, 11)}`;
 
-function onWaitOver(id: string) {
-  const { currentCommand } = bleCommModel.getState();
-  if (currentCommand?.id !== id || !isExecuting(currentCommand)) return;
-  endCommand(currentCommand, { status: 'timeout', errorMessage: '指令发送超时', reason: '指令发送超时' });
-  runTimeoutCallback(currentCommand);
-}
-
 /**
  * Sends one command and returns its id, or nothing when it could not go out; `errorMessage` of the model then says
  * why. From the busy test to the recorded command nothing else can run, so a second press never slips in between.
@@ -89,8 +76,8 @@ export function sendControlCommand(command: ControlCommand): string | undefined 
   const wait = getDynamicTimeoutMinutes() * 60000;
   const vin = currentVin();
   const record: BleCommandRecord = { ...command, id: newId(), status: 'sending', timestamp: now, sn, vin };
-  const timeoutId = setTimeout(() => onWaitOver(record.id), wait);
-  const current = { ...record, sendTime: now, timeoutId };
+  const current = { ...record, sendTime: now };
+  limitCommand(record.id, wait);
   bleCommModel.addCommandToHistory(record);
   bleCommModel.changeState({ currentCommand: current, lastOperationTime: now, errorMessage: '' });
   try {

@@ -1,3 +1,4 @@
+import { createEvent } from '@/core/event';
 import { logInfo } from '@/core/log';
 import { bleCommModel, type BleCommandRecord, type BleCommandStatus } from '@/store/models/bleCommModel';
 
@@ -42,20 +43,31 @@ export function clearCurrentCommandWithDelay({ delay, reason }: { delay: number;
   }, delay);
 }
 
+/** A late answer counts too, but none comes twice. */
+const isOpen = (record: BleCommandRecord) =>
+  isExecuting(record) || (record.status === 'timeout' && !record.responseData);
+
 /** The command that an answer with this serial number belongs to. */
 export function findCommand(sn: number) {
   const { currentCommand, commandHistory } = bleCommModel.getState();
   if (currentCommand?.sn === sn) return currentCommand;
-  return commandHistory.find((record) => record.sn === sn && isExecuting(record));
+  return commandHistory.find((record) => record.sn === sn && isOpen(record));
 }
 
-interface Ending {
+interface Outcome {
   status: Exclude<BleCommandStatus, 'pending' | 'sending'>;
   responseData?: number[];
   errorMessage?: string;
+  /** The vehicle has said nothing. */
+  isUnanswered?: boolean;
   /** For the log. */
   reason: string;
 }
+
+export type CommandEnd = BleCommandRecord & Pick<Outcome, 'isUnanswered'>;
+const ended = createEvent<CommandEnd>();
+/** Reports each command once when it ends, and again only if a late answer changes its outcome. */
+export const onCommandEnd = ended.on;
 
 /** An answered command stays current for half a second, one that ran out of time for a whole one. */
 const CLEAR_MS = { success: 500, failed: 500, timeout: 1000 };
@@ -63,28 +75,34 @@ const CLEAR_MS = { success: 500, failed: 500, timeout: 1000 };
 /** The one way in which a command ends, whoever learned of its outcome. */
 export function endCommand(
   record: BleCommandRecord,
-  { reason, ...outcome }: Ending,
+  { reason, isUnanswered, ...outcome }: Outcome,
   delay: number = CLEAR_MS[outcome.status],
 ) {
-  clearTimeout(record.timeoutId);
   bleCommModel.updateCommandStatus({ id: record.id, ...outcome });
-  if (bleCommModel.getState().currentCommand?.id === record.id)
+  if (bleCommModel.getState().currentCommand?.id === record.id) {
+    clearTimeout(timer);
     clearCurrentCommandWithDelay({ delay, reason });
-}
-
-/** Tells the control that sent the command that no answer will come. */
-export function runTimeoutCallback({ timeoutCallback }: BleCommandRecord) {
-  try {
-    timeoutCallback?.();
-  } catch (error) {
-    logInfo('[bleCommModel] 超时回调失败:', error);
   }
+  if (record.status !== outcome.status) ended.emit({ ...record, ...outcome, isUnanswered });
 }
 
-/** `callback` runs when the command times out or its link is cleaned up; only the current command can carry one. */
-export function attachTimeoutCallback(id: string, callback: () => void) {
+/** One command executes at a time: it has the one timer. */
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+export function limitCommand(id: string, ms: number) {
+  clearTimeout(timer);
+  timer = setTimeout(() => {
+    const { currentCommand } = bleCommModel.getState();
+    if (currentCommand?.id !== id || !isExecuting(currentCommand)) return;
+    const errorMessage = '指令发送超时';
+    endCommand(currentCommand, { status: 'timeout', errorMessage, reason: errorMessage, isUnanswered: true });
+  }, ms);
+}
+
+/** The link is going, and no answer comes over it any more; one over the next link still counts. */
+export function dropCommand() {
   const { currentCommand } = bleCommModel.getState();
-  if (currentCommand?.id === id) {
-    bleCommModel.updateCurrentCommand({ ...currentCommand, timeoutCallback: callback });
-  }
+  clearTimeout(timer);
+  bleCommModel.updateCurrentCommand(null);
+  if (isExecuting(currentCommand)) ended.emit({ ...currentCommand, isUnanswered: true });
 }

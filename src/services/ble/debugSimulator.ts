@@ -110,9 +110,9 @@ const actionTextOf = ({ actionText, sendText }: DebugCommand, action: string) =>
 // --- permissions --------------------------------------------------------------------------------------------
 
 /** The list in which the simulator looks its masks up: the fleet's for its members, else the key's. */
-export function getDebugPermissions(): VehiclePermission[] {
-  const granted: unknown = vehicleModel.getState().currentCar?.bluetoothKeyAuths;
-  if (isFleetMember(mineModel.getState()) && Array.isArray(granted) && granted.length) return granted;
+export function getDebugPermissions(): Pick<VehiclePermission, 'permissionMask' | 'permissionDescription'>[] {
+  const granted = vehicleModel.getState().currentCar?.bluetoothKeyAuths;
+  if (isFleetMember(mineModel.getState()) && granted?.length) return granted;
   return bleKeyModel.getState().vehiclePermissions.permissionList ?? [];
 }
 
@@ -162,10 +162,11 @@ function simulateResponse(kind: DebugCommandKind, action: string, outcome: Debug
   const record = findCommand(sn);
   if (!record) return showToast(`未找到匹配指令，忽略响应 (SN:${sn})`);
   const responseData = [statusBytes[outcome]];
+  endCommand(record, { status: outcome, responseData, reason: '响应完成' }, 500);
+  // The simulator's data are its own: what they mean has the last word.
   if (outcome === 'success' && record.type in commands) {
     commandOf(record.type as DebugCommandKind).apply?.(record.data);
   }
-  endCommand(record, { status: outcome, responseData, reason: '响应完成' }, 500);
   const text = actionTextOf(commandOf(kind), action);
   showToast(`收到${text}${resultWords[outcome]}响应 (SN:${sn}) - 使用真实解析逻辑`);
 }

@@ -1,17 +1,11 @@
 import { logError, logInfo, logWarn } from '@/core/log';
-import { airModel } from '@/store/models/airModel';
-import { bleCommModel, type BleCommandRecord } from '@/store/models/bleCommModel';
+import { bleCommModel } from '@/store/models/bleCommModel';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
-import { doorModel } from '@/store/models/doorModel';
 import { BleCommController, CommandType, type ResponseCallbacks } from './commController';
-import { endCommand, findCommand, isExecuting, runTimeoutCallback } from './currentCommand';
+import { endCommand, findCommand, isExecuting } from './currentCommand';
 import { isVehicleHeard } from './link';
 import {
-  ACControlData,
-  ACTempModeData,
-  ACWorkTimeData,
   CommandResponseStatus,
-  DoorUnlockLockData,
   hex,
   QuorCarBluetoothProtocol,
   ReplyCommand,
@@ -33,25 +27,6 @@ const outcomes: Record<number, Outcome> = {
 const outcomeOf = (byte: number): Outcome =>
   outcomes[byte] ?? { status: 'failed', errorMessage: `未知状态: 0x${hex([byte])}` };
 
-/** What a confirmed command has changed on the vehicle. */
-function applyOutcome({ type, data }: BleCommandRecord) {
-  switch (type) {
-    case 'doorUnlockLock':
-      return doorModel.changeState({ carDoor: data === DoorUnlockLockData.Unlock ? 'open' : 'close' });
-    case 'acControl':
-      return airModel.changeAirState({ airStatus: data === ACControlData.On ? 'open' : 'close' });
-    case 'acTemperature':
-      return airModel.changeAirState({ airCount: data + 16 });
-    case 'acBlowGear':
-      return airModel.changeAirState({ gear: data });
-    case 'acTempMode':
-      if (data === ACTempModeData.CoolingMode) return airModel.changeAirState({ runModel: 'cold' });
-      return airModel.changeAirState({ runModel: data === ACTempModeData.HeatingMode ? 'hot' : 'wind' });
-    case 'acWorkTime':
-      return airModel.changeAirState({ time: data + ACWorkTimeData.Min });
-  }
-}
-
 function onControlReply({ sn, subCmd, data }: BleReplyFrame) {
   const record = findCommand(sn);
   // The heartbeat is a wake-up request too, but stands in no history.
@@ -64,9 +39,7 @@ function onControlReply({ sn, subCmd, data }: BleReplyFrame) {
     logWarn('[bleCommModel] 没有找到匹配的指令，忽略响应。流水号:', sn);
     return;
   }
-  const outcome = outcomeOf(data[0]);
-  if (outcome.status === 'success') applyOutcome(record);
-  endCommand(record, { ...outcome, responseData: data, reason: '响应完成' }, 500);
+  endCommand(record, { ...outcomeOf(data[0]), responseData: data, reason: '响应完成' }, 500);
 }
 
 function onVehicleData(bytes: number[]) {
@@ -119,7 +92,6 @@ export const responseCallbacks: ResponseCallbacks = {
     if (!command) return;
     const errorMessage = `指令响应超时 (类型: ${type})`;
     endCommand(command, { status: 'timeout', errorMessage, reason: '响应超时' });
-    runTimeoutCallback(command);
   },
 
   responseNoPermission() {

@@ -25,9 +25,8 @@ function confirmDoorCommand(locks: string[]) {
 
 function syncDoorStatus(report: BleStatusReport) {
   const locks = [report.DCM_DriverDoorLockSts, report.DCM_PassengerDoorLockSts];
-  const carDoor = locks.every((lock) => lock === 'Lock') ? 'close' : 'open';
-  doorModel.changeState({ carDoor });
   confirmDoorCommand(locks);
+  doorModel.changeState({ carDoor: locks.every((lock) => lock === 'Lock') ? 'close' : 'open' });
 }
 
 function gearOf(blowGear: string) {

@@ -28,8 +28,6 @@ const commandTypes = [
 ] as const;
 export type BleCommandType = (typeof commandTypes)[number];
 
-type Timer = ReturnType<typeof setTimeout>;
-
 /** One command sent to the vehicle over Bluetooth. */
 export interface BleCommandRecord {
   id: string;
@@ -47,11 +45,8 @@ export interface BleCommandRecord {
   responseData?: number[];
   errorMessage?: string;
   responseTime?: number;
-  /** These three exist on the current command alone. */
+  /** Exists on the current command alone. */
   sendTime?: number;
-  timeoutId?: Timer;
-  /** Runs when the command times out or the link is cleaned up under it. */
-  timeoutCallback?: () => void;
 }
 
 interface State {
@@ -67,14 +62,10 @@ interface State {
   supportedCommands: BleCommandType[];
   /** The serial number that the next request takes: 1 to 65535. */
   serialNumberCounter: number;
-  heartbeatTimerId: Timer | null;
-  statusQueryTimerId: Timer | null;
   lastHeartbeatTime: number;
   lastStatusQueryTime: number;
   lastOperationTime: number;
   debugMode: boolean;
-  heartbeatTimer: Timer | null;
-  statusQueryTimer: Timer | null;
 }
 
 const HISTORY_LIMIT = 100;
@@ -91,14 +82,10 @@ const initialState: State = {
   errorMessage: '',
   supportedCommands: [...commandTypes],
   serialNumberCounter: 1,
-  heartbeatTimerId: null,
-  statusQueryTimerId: null,
   lastHeartbeatTime: 0,
   lastStatusQueryTime: 0,
   lastOperationTime: 0,
   debugMode: DEBUG_MODE,
-  heartbeatTimer: null,
-  statusQueryTimer: null,
 };
 
 const setter =
@@ -123,14 +110,10 @@ export const bleCommModel = createModel({
     updateResponseListenerActive: setter('responseListenerActive'),
     updateLastResponseTime: setter('lastResponseTime'),
     updateErrorMessage: setter('errorMessage'),
-    updateHeartbeatTimerId: setter('heartbeatTimerId'),
-    updateStatusQueryTimerId: setter('statusQueryTimerId'),
     updateLastHeartbeatTime: setter('lastHeartbeatTime'),
     updateLastStatusQueryTime: setter('lastStatusQueryTime'),
     updateLastOperationTime: setter('lastOperationTime'),
     updateDebugMode: setter('debugMode'),
-    updateHeartbeatTimer: setter('heartbeatTimer'),
-    updateStatusQueryTimer: setter('statusQueryTimer'),
 
     updateCommandStatus(state, { id, status, responseData, errorMessage }: CommandOutcome): State {
       const responseTime = status === 'success' || status === 'failed' ? Date.now() : undefined;
@@ -164,10 +147,6 @@ export const bleCommModel = createModel({
     'commInitStatus',
     'responseListenerActive',
     'serialNumberCounter',
-    'heartbeatTimerId',
-    'statusQueryTimerId',
-    'heartbeatTimer',
-    'statusQueryTimer',
     'lastHeartbeatTime',
     'lastStatusQueryTime',
     'lastOperationTime',

@@ -23,3 +23,6 @@ export const powerTakeOffModel = createModel({
     clearInfo: () => initialState,
   },
 });
+
+/** A speed as the model keeps it. */
+export const fourDigits = (speed: unknown = 1000) => String(speed).padStart(4, '0').slice(0, 4);

@@ -1,19 +1,16 @@
 import { useEffect, useRef, useState } from 'react';
-import { ControlType } from '@/api/vehicleSocket';
 import { ClearModal } from '@/components/dialogs/ClearModal';
-import { showFailure, showLoading, showSuccess, showToast } from '@/core/toast';
-import { optionChargeLimit } from '@/services/cloudCommands';
+import { showLoading, showToast } from '@/core/toast';
 import { useVehicleLeft } from '@/services/commandedVehicle';
+import { chargeLimit } from '@/services/commands/battery';
 import { enableControl } from '@/services/controlGuards';
 import { useModel } from '@/store/createModel';
 import { chargeModel } from '@/store/models/chargeModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { isAbout, isRefusal, Result, useCloudResults } from '../controls/cloudResults';
-import { useControl, type Command } from '../controls/useControl';
+import { useControl } from '../controls/useControl';
 import { InfoButton } from './InfoButton';
 import { LimitCard } from './LimitCard';
 
-const TYPE = ControlType.CTRL_TYPE_CHARGE_LIMIT;
 const TIP =
   '自定义充电上限：通过设置充电目标电量，利用波谷低电价充电，并为能量回收预留空间，实现最优出行成本。此设置仅在车辆充电状态下可使用，设置单次有效。';
 const SETTLE_MS = 500;
@@ -25,7 +22,7 @@ function whyNot(limit: number) {
   const { mock, mockInformation, information } = vehicleModel.getState();
   const { rechargeStatus, vcuSoc, soc } = mock ? mockInformation : information;
   const charge = (vcuSoc || soc) ?? UNKNOWN;
-  if (enableControl(TYPE, false)) return '当前车辆配置暂不支持充电限制设置！';
+  if (enableControl(chargeLimit.type, false)) return '当前车辆配置暂不支持充电限制设置！';
   if (rechargeStatus !== CHARGING) return '该功能仅在充电状态下可使用！';
   if (charge === UNKNOWN) return '当前电量未知，无法设置充电上限！';
   return limit > charge ? undefined : '充电上限需要大于当前电量!';
@@ -35,7 +32,7 @@ function whyNot(limit: number) {
 export function OneTimeLimit({ onExplain }: { onExplain: (text: string) => void }) {
   const isMock = useModel(vehicleModel, ({ mock }) => mock);
   const stored = useModel(chargeModel, (state) => (isMock ? state.mockCarCharge : state.carCharge));
-  const control = useControl(TYPE);
+  const control = useControl(chargeLimit);
   const [chosen, setChosen] = useState<number>();
   const [isAsking, setAsking] = useState(false);
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -49,33 +46,16 @@ export function OneTimeLimit({ onExplain }: { onExplain: (text: string) => void 
   useVehicleLeft(forget);
   useEffect(() => () => clearTimeout(settling.current), []);
   const { busy } = control;
-  useEffect(() => (busy ? showLoading('设置执行中...') : undefined), [busy]);
-
-  useCloudResults((result) => {
-    const { data } = result;
-    if (!data || !isAbout(result, TYPE)) return;
-    if (isRefusal(result)) return control.refused(result);
-    if (result.method !== 'operate') return;
-    if (data.result === Result.Success) {
-      chargeModel.changeState({ chargeLimit: data.param?.socLimit || limit });
-      control.end(true);
+  useEffect(() => {
+    if (!busy) return;
+    const remove = showLoading('设置执行中...');
+    // From here on it stands as the truck has it.
+    return () => {
+      remove();
       setChosen(undefined);
-      showSuccess('设置成功');
-    } else if (data.result === Result.Failure && data.tip) {
-      control.end(false);
-      setChosen(undefined);
-      showFailure('充电限制设置失败');
-    }
-  });
+    };
+  }, [busy]);
 
-  const command: Command = {
-    timeoutText: '充电限制设置超时！',
-    viaCloud: (vin, code) => optionChargeLimit(vin, limit, code),
-    inDemo() {
-      chargeModel.changeMockState({ chargeLimit: limit });
-      showSuccess('设置成功');
-    },
-  };
   const choose = (next: number) => {
     const refusal = whyNot(next);
     if (refusal) {
@@ -102,7 +82,7 @@ export function OneTimeLimit({ onExplain }: { onExplain: (text: string) => void 
         content={`设置充电上限${limit}%`}
         onClose={() => setAsking(false)}
         onCancel={() => setChosen(undefined)}
-        onConfirm={() => void control.press(command)}
+        onConfirm={() => void control.press(limit)}
       />
       {control.dialogs}
     </>

@@ -11,7 +11,7 @@ import { useNativeDriver } from '@/components/motion';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import type { Control, Ending } from './useControl';
+import type { Control, Mark } from './useControl';
 
 interface ControlButtonProps {
   label: string;
@@ -40,15 +40,15 @@ function useTurn(isOn: boolean) {
 }
 
 /** Runs from 0 to 1 after each ending. */
-function useOutcome(ending: Ending | undefined) {
+function useOutcome(mark: Mark | undefined) {
   const [course] = useState(() => new Animated.Value(1));
   useEffect(() => {
-    if (!ending) return;
+    if (!mark) return;
     course.setValue(0);
     const move = Animated.timing(course, { toValue: 1, duration: OUTCOME_MS, useNativeDriver });
     move.start();
     return () => move.stop();
-  }, [ending, course]);
+  }, [mark, course]);
   return course;
 }
 
@@ -59,12 +59,12 @@ export function ControlButton({
   isOn = false,
   onIcon,
   offIcon,
-  control: { busy, ending, dialogs },
+  control: { busy, mark, dialogs },
   onPress,
 }: ControlButtonProps) {
   const turn = useTurn(isOn);
-  const course = useOutcome(ending);
-  const isRefused = ending?.isDone === false;
+  const course = useOutcome(mark);
+  const isRefused = mark?.isDone === false;
   const shake = course.interpolate({
     inputRange: [0, 0.08, 0.2, 0.32, 0.42, 1],
     outputRange: isRefused ? [0, -5, 5, -3, 0, 0] : [0, 0, 0, 0, 0, 0],

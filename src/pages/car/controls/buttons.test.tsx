@@ -165,7 +165,7 @@ describe('through the cloud', () => {
     expect(isBusy(/门锁/)).toBe(true);
     answer({ code: 10603, msg: '', errMsg: '车辆离线', data: { type: 'door' } });
     expect(isBusy(/门锁/)).toBe(false);
-    expect(toasts).toEqual(['车辆离线']);
+    expect(toasts).toEqual(['车辆离线', '车辆离线']);
     await press(/门锁/);
     expect(frames).toHaveLength(2);
   });
@@ -223,6 +223,8 @@ describe('through the cloud', () => {
 
   test('what was answered before the button was there is not told again', async () => {
     answer({ data: doors('open') });
+    toasts.length = 0;
+    vibrate.mockClear();
     show(<BtnDoorLock />);
     await pass(10);
     expect(toasts).toEqual([]);
@@ -244,8 +246,8 @@ describe('through the cloud', () => {
       /门锁/,
       'method only inside',
       { method: undefined, data: doors('open', { method: 'operate' }) },
-      true,
-      [],
+      false,
+      ['车门已解锁'],
     ],
     [/寻车/, 'found', { data: alarm({ tip: true }) }, false, ['寻车已开启，请注意鸣笛和闪灯']],
     [/寻车/, 'found without a tip', { data: alarm({}) }, true, []],
@@ -333,7 +335,7 @@ describe('over Bluetooth', () => {
     expect(toasts).toEqual([]);
   });
 
-  test('Bluetooth switched off in between frees the button without a word', async () => {
+  test('Bluetooth switched off in between frees the button, and the missing answer is told at once', async () => {
     show(<BtnDoorLock />);
     await press(/门锁/);
     act(() => {
@@ -341,7 +343,8 @@ describe('over Bluetooth', () => {
       cleanupBluetoothMechanisms();
     });
     expect(isBusy(/门锁/)).toBe(false);
+    expect(toasts).toEqual(['车门解锁超时']);
     await pass(60000);
-    expect(toasts).toEqual([]);
+    expect(toasts).toHaveLength(1);
   });
 });

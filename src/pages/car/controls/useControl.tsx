@@ -1,171 +1,188 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { ControlCode, RemoteControlResult } from '@/api/vehicleSocket';
+import { useEffect, useRef, useState } from 'react';
 import { RealNameModal } from '@/components/dialogs/RealNameModal';
 import type { AppNavigation } from '@/core/navigation';
 import { showToast } from '@/core/toast';
-import { isBluetoothConnected, isBluetoothMode } from '@/services/ble/sendCommand';
+import { isBluetoothConnected, isBluetoothMode, sendOverBluetooth } from '@/services/ble/sendCommand';
 import { commandedVin, isSwitching, SWITCHING, useVehicleLeft } from '@/services/commandedVehicle';
+import { followUp, isCodeFault } from '@/services/commands/answers';
+import type { Command } from '@/services/commands/command';
+import { awaitAnswer } from '@/services/commands/waits';
 import { authDisabled, enableControl } from '@/services/controlGuards';
-import { judgeModal, resetTimer, type BusySetter, type ControlTimer } from '@/services/controlTimer';
+import { judgeModal } from '@/services/controlTimer';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { isCodeFault } from './cloudResults';
 import { InputModal } from './InputModal';
 import { mayControl } from './rights';
 import { SetCtrlPassModal } from './SetCtrlPassModal';
 
-/** What one press asks of the vehicle. */
-export interface Command {
-  /** Shown when the cloud's answer stays away; without it nobody waits for one. */
-  timeoutText?: string;
-  viaCloud(vin: string, code?: string): void;
-  /** A control without it always takes the cloud's road. */
-  viaBluetooth?(setBusy: BusySetter): Promise<void> | void;
-  /** What happens to the demo vehicle, a second after the press. */
-  inDemo?(): void;
-  /** Why the vehicle can't do it now, if so. */
-  refusal?(): string | undefined;
-  /** It may follow while the one before still waits, and takes its place. */
-  replaces?: boolean;
+interface Options<Value> {
+  /** Why it can't be done now, if so; the cloud's road asks. */
+  refusal?(value: Value): string | undefined;
+  /** Nobody asks whether the vehicle offers it. */
+  isAlwaysOffered?: boolean;
+  /** It may be pressed again while it waits, though the command itself doesn't replace the one before. */
+  mayRepeat?: boolean;
 }
 
 /** How the last press ended; a new object each time, so that the button shows it each time. */
-export interface Ending {
+export interface Mark {
   isDone: boolean;
 }
 
 const DEMO_MS = 1000;
+const DOUBLE_TAP_MS = 350;
 
 /**
- * What all remote controls share: one press goes over Bluetooth when the vehicle is connected, else through the
- * cloud past its gates, and keeps the control busy until `end`. `dialogs` stands anywhere beside the control.
- * Without a `type` nobody asks whether the vehicle offers the control. `isOn` is the state that it turns, where it has
- * one. From the choice of another vehicle until it is there, a press is refused, and nothing that was begun for the one
- * before goes on.
+ * A place on a screen where a command can be pressed: a press goes over Bluetooth when the vehicle is connected, else
+ * through the cloud past its gates, and keeps the control busy until the vehicle has answered. `dialogs` stands
+ * anywhere beside the control. From the choice of another vehicle until it is there, a press is refused, and nothing
+ * that was begun for the one before goes on.
  */
-export function useControl(type?: ControlCode, isOn?: boolean) {
+export function useControl<Value>(
+  command: Command<Value>,
+  { refusal, isAlwaysOffered, mayRepeat = command.replaces }: Options<Value> = {},
+) {
   const navigation = useNavigation<AppNavigation>();
-  const [busy, showBusy] = useState(false);
-  const [ending, setEnding] = useState<Ending>();
+  const [busy, setBusy] = useState(false);
+  const [preparing, setPreparing] = useState(false);
+  const [asked, setAsked] = useState<Value>();
+  const [mark, setMark] = useState<Mark>();
   const [dialog, setDialog] = useState<'code' | 'newCode' | 'realName'>();
-  const wait = useRef<{ busy: boolean; timer?: ControlTimer; wentWithoutCode?: boolean }>({ busy: false });
+  const handOver = useRef<() => void>(undefined);
   const isPreparing = useRef(false);
-  const [preparing, showPreparing] = useState(false);
-  const awaitsCode = useRef<Command>(undefined);
+  const upcoming = useRef<Value>(undefined);
+  const lastTap = useRef(0);
+  const demo = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  const setBusy: BusySetter = (isBusy, info) => {
-    wait.current.busy = isBusy;
-    wait.current.wentWithoutCode = false;
-    showBusy(isBusy);
-    if (info?.time) setEnding({ isDone: false });
-  };
-
-  /** The wait is over: with an outcome, or without a word when it no longer matters. */
   const end = (isDone?: boolean) => {
-    clearTimeout(wait.current.timer);
+    handOver.current = undefined;
     setBusy(false);
-    if (isDone !== undefined) setEnding({ isDone });
+    if (isDone !== undefined) setMark({ isDone });
   };
-
   const refuse = (text?: string) => {
     if (text) showToast(text);
-    setEnding({ isDone: false });
+    setMark({ isDone: false });
   };
 
-  /**
-   * The cloud has turned the command down. One that went out without a code, since another vehicle's was entered
-   * lately, is asked for its own at once: the driver has pressed already.
-   */
-  const refused = (result: RemoteControlResult) => {
-    const asksForCode = wait.current.wentWithoutCode && isCodeFault(result) && navigation.isFocused();
-    end(asksForCode ? undefined : false);
-    if (asksForCode) setDialog('code');
-  };
+  /** From here on the command is on its way. */
+  function begin(value: Value, { code, recordId }: { code?: string; recordId?: string }) {
+    handOver.current?.();
+    setBusy(true);
+    handOver.current = awaitAnswer({
+      command,
+      value,
+      recordId,
+      onEnd({ isDone, result }) {
+        // It went without a code, since another vehicle's was entered lately: the driver has pressed already.
+        const asksForCode = !code && !!result && isCodeFault(result) && navigation.isFocused();
+        end(asksForCode ? undefined : isDone);
+        if (asksForCode) setDialog('code');
+      },
+    });
+  }
 
-  async function throughCloud(command: Command, code?: string) {
+  async function throughCloud(value: Value, code?: string) {
     const { currentCar } = vehicleModel.getState();
     const isSameVehicle = () => commandedVin() === currentCar?.vin;
-    if (type && enableControl(type, true)) return refuse();
-    if (!currentCar?.vin || !mayControl(currentCar)) {
-      return refuse('暂无控车权限，请联系车主或车队长');
-    }
+    if (!isAlwaysOffered && enableControl(command.type, true)) return refuse();
+    if (!currentCar?.vin || !mayControl(currentCar)) return refuse('暂无控车权限，请联系车主或车队长');
     const needsRealName = await authDisabled();
     if (!isSameVehicle()) return;
     if (needsRealName) return setDialog('realName');
-    const refusal = command.refusal?.();
-    if (refusal) return refuse(refusal);
+    const reason = refusal?.(value) ?? command.fault?.(value);
+    if (reason) return refuse(reason);
 
     if (!code) {
       if (!currentCar.hasPwd) return setDialog('newCode');
-      awaitsCode.current = command;
       const isKnown = await judgeModal(() => isSameVehicle() && setDialog('code'));
       if (!isKnown || !isSameVehicle()) return;
     }
-    const { timeoutText } = command;
-    if (timeoutText) wait.current.timer = resetTimer(wait.current.timer, setBusy, timeoutText);
-    wait.current.wentWithoutCode = !code;
-    command.viaCloud(currentCar.vin, code);
+    begin(value, { code });
+    command.send(currentCar.vin, value, code);
   }
 
-  function inDemo({ inDemo: happen }: Command) {
+  function overBluetooth(value: Value, { permission, send, next }: NonNullable<Command<Value>['bluetooth']>) {
+    const reason = command.fault?.(value);
+    if (reason) return showToast(reason);
+    return sendOverBluetooth(permission, (permissionMask) => {
+      const recordId = send(value, permissionMask);
+      if (!recordId) return undefined;
+      if (next) followUp(recordId, () => next(value, permissionMask));
+      begin(value, { recordId });
+      return recordId;
+    });
+  }
+
+  function inDemo(value: Value) {
+    const { done, demo: text = done } = command.texts(value);
     setBusy(true);
-    clearTimeout(wait.current.timer);
-    wait.current.timer = setTimeout(() => {
-      happen?.();
-      end(true);
+    clearTimeout(demo.current);
+    demo.current = setTimeout(() => {
+      const reason = refusal?.(value) ?? command.fault?.(value);
+      if (!reason) command.demo?.(value);
+      showToast(reason ?? text);
+      end(!reason);
     }, DEMO_MS);
   }
 
-  /** Runs one press to the point where the command is on its way, refused or waits for a dialog. */
-  async function press(command: Command, code?: string) {
-    if (isPreparing.current || (wait.current.busy && !command.replaces)) return;
+  /** Brings one press to the point where the command is on its way, refused or waits for a dialog. */
+  async function run(value: Value, code?: string) {
+    if (handOver.current && !mayRepeat) return;
+    if (isPreparing.current) {
+      if (command.countsTaps) upcoming.current = value;
+      return;
+    }
     isPreparing.current = true;
-    showPreparing(true);
+    setPreparing(true);
+    setAsked(() => value);
     try {
-      if (isSwitching()) return refuse(SWITCHING);
-      if (vehicleModel.getState().mock) return inDemo(command);
-      if (command.viaBluetooth && isBluetoothMode() && isBluetoothConnected()) {
-        return await command.viaBluetooth(setBusy);
-      }
-      await throughCloud(command, code);
+      if (isSwitching()) refuse(SWITCHING);
+      else if (vehicleModel.getState().mock) inDemo(value);
+      else if (command.bluetooth && isBluetoothMode() && isBluetoothConnected()) {
+        await overBluetooth(value, command.bluetooth);
+      } else await throughCloud(value, code);
     } finally {
       isPreparing.current = false;
-      showPreparing(false);
+      setPreparing(false);
     }
+    const newer = upcoming.current;
+    upcoming.current = undefined;
+    if (newer !== undefined) await run(newer);
   }
 
-  const withCode = (code: string) => {
-    if (awaitsCode.current) void press(awaitsCode.current, code);
-  };
+  async function press(value: Value) {
+    // However fast the vehicle answers, the second tap of a double tap doesn't take the first one back.
+    const isDoubleTap = Date.now() - lastTap.current < DOUBLE_TAP_MS;
+    lastTap.current = Date.now();
+    if (!isDoubleTap || command.countsTaps) await run(value);
+  }
 
   const close = () => setDialog(undefined);
-
-  // The vehicle shows what was asked of it: nothing is left to wait for, also when the answer got lost on the way.
-  const settle = useEffectEvent(() => {
-    if (wait.current.busy) end();
-  });
-  useEffect(() => settle(), [isOn]);
-
-  // A wait and a half-entered code belong to the vehicle that they were meant for.
+  // A half-entered code belongs to the vehicle that it was meant for.
   useVehicleLeft(() => {
+    lastTap.current = 0;
+    upcoming.current = undefined;
+    clearTimeout(demo.current);
     end();
     close();
   });
-  useEffect(() => {
-    const waiting = wait.current;
-    return () => clearTimeout(waiting.timer);
-  }, []);
+  useEffect(() => () => clearTimeout(demo.current), []);
 
   const dialogs = (
     <>
       <SetCtrlPassModal visible={dialog === 'newCode'} onModalClose={close} />
-      <InputModal visible={dialog === 'code'} onModalClose={close} onClose={close} onConfirm={withCode} />
+      <InputModal
+        visible={dialog === 'code'}
+        onModalClose={close}
+        onClose={close}
+        onConfirm={(code) => void (asked !== undefined && run(asked, code))}
+      />
       <RealNameModal visible={dialog === 'realName'} onClose={close} />
     </>
   );
-  /** What was asked may still be carried out: it is on its way, or a dialog asks for what it lacks. */
-  const isUnderWay = busy || preparing || !!dialog;
-  return { busy, isUnderWay, ending, press, end, refused, dialogs };
+  /** What was asked, for as long as it may still be carried out: it is on its way, or a dialog asks for what it lacks. */
+  const pending = busy || preparing || dialog ? asked : undefined;
+  return { busy, pending, mark, press, dialogs };
 }
 
-export type Control = ReturnType<typeof useControl>;
+export type Control = Pick<ReturnType<typeof useControl>, 'busy' | 'mark' | 'dialogs'>;

@@ -106,7 +106,7 @@ test('a "yes" counts as an answer only when the command has gone out', async () 
   expect(await DataStorage.get(NO_TIP_CHARGE_TIME)).not.toBeNull();
   answer({ data: { type: 'low_battery_charge', result: 3 } });
   await pass(200000);
-  expect(toasts).toEqual([]);
+  expect(toasts).toEqual(['蓄电池补电开启成功']);
 
   answer({ code: 10603, unsent: true, data: { type: 'low_battery_charge' } });
   await pass(300);

@@ -1,22 +1,20 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { reqChargeInfo, type RechargeSettings } from '@/api/charge';
-import { ControlType } from '@/api/vehicleSocket';
 import { logInfo } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import type { Unsubscribe } from '@/platform/unsubscribe';
-import { optionBattery } from '@/services/cloudCommands';
 import { commandedVin, useVehicleLeft } from '@/services/commandedVehicle';
+import { commandAnswered } from '@/services/commands/answers';
+import { topUp } from '@/services/commands/battery';
 import { enableControl } from '@/services/controlGuards';
 import { chargeModel } from '@/store/models/chargeModel';
 import { mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { ChargeModal, forgetAnswerTime, keepAnswerTime } from './ChargeModal';
-import { isAbout, isOfCommand, isRefusal, Result, useCloudResults } from './cloudResults';
 import { mayControl } from './rights';
-import { useControl, type Command } from './useControl';
+import { useControl } from './useControl';
 
-const TYPE = ControlType.CTRL_TYPE_BATTERY;
 const REST_MS = 43200000;
 
 /** At or below these the 12 V battery counts as low. */
@@ -42,7 +40,7 @@ function isTopUpDue(settings: Partial<RechargeSettings>) {
     isReal: !mock,
     isVerified: mineModel.getState().userInfo.authStatus === 1,
     mayControl: mayControl(currentCar),
-    isOffered: !enableControl(TYPE, false),
+    isOffered: !enableControl(topUp.type, false),
     isLow: isAtMost(batteryStateCharge, limits.soc) || isAtMost(batteryVoltage, limits.voltage),
     isIdle: rechargeStatus === 'close',
   };
@@ -54,14 +52,6 @@ async function isResting() {
   const answered = Number(await DataStorage.get(DataStorageKeys.VEHICLE.NO_TIP_CHARGE_TIME)) || 0;
   return Date.now() - answered <= REST_MS;
 }
-
-const topUp: Command = {
-  timeoutText: '蓄电池补电开启超时！',
-  viaCloud(vin, code) {
-    optionBattery(vin, 'open', code);
-    void keepAnswerTime();
-  },
-};
 
 export interface RechargePrompt {
   /** The page calls it at each focus, once the current vehicle has loaded. */
@@ -75,19 +65,20 @@ export interface RechargePrompt {
 /** The offer to top up a low 12 V battery, at most once a focus, and the command behind it. */
 export function useRechargePrompt(): RechargePrompt {
   const [isOpen, setOpen] = useState(false);
-  const control = useControl(TYPE);
+  const control = useControl(topUp);
   const beginCheck = useNewest();
   const stopWaiting = useRef<Unsubscribe>(undefined);
 
-  useCloudResults((result) => {
-    if (!isAbout(result, TYPE)) return;
-    const { data } = result;
-    if (result.unsent) void forgetAnswerTime();
-    const isAnswer = data?.result === Result.Success || (data?.result === Result.Failure && data.tip);
-    // What the cloud says about it, the page tells.
-    if (isRefusal(result)) control.refused(result);
-    else if (isOfCommand(result) && isAnswer) control.end();
-  });
+  // A "yes" counts as an answer once the command is on its way, unless it then never leaves the phone.
+  const { busy } = control;
+  useEffect(() => {
+    if (busy) void keepAnswerTime();
+  }, [busy]);
+  useEffect(
+    () =>
+      commandAnswered.on(({ type, isUnsent }) => isUnsent && type === topUp.type && void forgetAnswerTime()),
+    [],
+  );
 
   async function check(vin: string) {
     cancel();
@@ -124,7 +115,7 @@ export function useRechargePrompt(): RechargePrompt {
         onClose={close}
         onConfirm={() => {
           close();
-          void control.press(topUp);
+          void control.press('open');
         }}
       />
       {control.dialogs}

@@ -3,12 +3,11 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { logInfo } from '@/core/log';
-import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
 import { activateDigitalKey, downloadDigitalKey } from '@/digitalKey';
-import { useVehicleLeft } from '@/services/commandedVehicle';
+import { commandedVin } from '@/services/commandedVehicle';
 import { useModel } from '@/store/createModel';
 import { digitalKeyModel, DigitalKeyStatus, type KeyStatus } from '@/store/models/digitalKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -34,15 +33,13 @@ export function KeyCard() {
 
 function OfferCard({ offer, vin }: { offer: Offer; vin: string }) {
   const [isRunning, setRunning] = useState(false);
-  const begin = useNewest();
-  useVehicleLeft(begin.cancel);
 
   const take = async () => {
-    const isHere = begin();
     setRunning(true);
     const isTaken = await offer.take(vin).catch(() => false);
     setRunning(false);
-    if (!isHere()) return;
+    // A key that is there has taken this card away.
+    if (commandedVin() !== vin) return;
     showToast(`数字钥匙${offer.name}${isTaken ? '成功' : '失败'}`);
     if (isTaken) logInfo('[VehicleOperate] 下载/激活成功，配对码将在连接之前显示');
   };

@@ -1,7 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { DataBus, DataBusType } from '@/core/bus';
+import type { RemoteControlResult } from '@/api/vehicleSocket';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { toastShown } from '@/core/toast';
+import { toastChanged, toastShown } from '@/core/toast';
+import { cloudAnswered } from '@/services/socket';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { useCurrentVehicle } from './useCurrentVehicle';
 
@@ -27,11 +28,7 @@ const toasts: string[] = [];
 toastShown.on((text) => text && toasts.push(text));
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const open = () => renderHook(() => useCurrentVehicle(recharge));
-const hear = (result: object) =>
-  act(async () => {
-    const value = { data: JSON.stringify(result) };
-    DataBus.push({ type: DataBusType.ON_REMOTE_CONTROL_MESSAGE, value });
-  });
+const hear = (result: object) => act(async () => cloudAnswered.emit(result as RemoteControlResult));
 const isLoaded = () => vehicleModel.getState().vehicleStatusLoaded;
 
 beforeEach(async () => {
@@ -65,7 +62,7 @@ test('each time the tab opens, vehicle, key and 12 V battery are looked at again
 
 test('a toast goes with the page when it is left; one that is removed may have said why', async () => {
   const cleared = jest.fn();
-  const stop = toastShown.on((text) => !text && cleared());
+  const stop = toastChanged.on((toast) => !toast && cleared());
   const page = open();
   await pass(10);
   page.unmount();
@@ -109,7 +106,7 @@ test('a status answer counts as the link, and its refusal ends it', async () => 
 test.each([
   { code: 10601, focused: true, told: ['控车码错误'], asksAgain: true },
   { code: 10605, focused: true, told: ['控车码错误'], asksAgain: false },
-  { code: 10601, focused: false, told: [], asksAgain: true },
+  { code: 10601, focused: false, told: ['控车码错误'], asksAgain: true },
 ])('refusal $code, tab open: $focused', async ({ code, focused, told, asksAgain }) => {
   mockIsFocused = focused;
   await DataStorage.save(SAVE_TIME, '1');

@@ -2,19 +2,18 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { lastOneOut } from '@/components/dialogs/lastOneOut';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { showToast } from '@/core/toast';
+import { leaveToast, showToast } from '@/core/toast';
 import { refreshVehicleKey } from '@/digitalKey';
+import { statusAnswered } from '@/services/commands/answers';
 import {
   cancelGetCurrentVehicle,
   reqCurrentVehicle,
   startGetCurrentVehicle,
 } from '@/services/currentVehicle';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { isCodeFault, refusalText, useCloudResults } from '../controls/cloudResults';
 import type { RechargePrompt } from '../controls/useRechargePrompt';
 
 const LINK_MS = 120000;
-const Code = { Ok: 200, FirstRefusal: 10601, LastRefusal: 10605, NotReporting: 10606 };
 
 const sharePoll = lastOneOut(cancelGetCurrentVehicle);
 
@@ -30,7 +29,7 @@ export function useCurrentVehicle({ check, cancel }: Pick<RechargePrompt, 'check
   const wasFocused = useRef(false);
   useEffect(() => {
     // What the page has said is about the page. One that is removed may have said why, though.
-    if (wasFocused.current && !isFocused) showToast('');
+    if (wasFocused.current && !isFocused) leaveToast();
     wasFocused.current = isFocused;
   }, [isFocused]);
 
@@ -61,17 +60,5 @@ export function useCurrentVehicle({ check, cancel }: Pick<RechargePrompt, 'check
     };
   }, [isFocused]);
 
-  useCloudResults((result) => {
-    const { code, data } = result;
-    if (code >= Code.FirstRefusal && code <= Code.LastRefusal) {
-      if (isFocused) showToast(refusalText(result));
-      // The next command asks for the code again.
-      if (isCodeFault(result)) void DataStorage.remove(DataStorageKeys.VEHICLE.SAVE_TIME);
-    }
-    if (code === Code.NotReporting) vehicleModel.changeState({ vehicleStatusLoaded: false });
-    if (code === Code.Ok && data?.method === 'query') {
-      vehicleModel.changeState({ vehicleStatusLoaded: true });
-      clearTimeout(linkTimer.current);
-    }
-  });
+  useEffect(() => statusAnswered.on(() => clearTimeout(linkTimer.current)), []);
 }

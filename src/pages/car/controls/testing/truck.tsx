@@ -1,10 +1,11 @@
 import { act } from '@testing-library/react-native';
-import { DataBus, DataBusType } from '@/core/bus';
+import { readMessage } from '@/api/vehicleSocket';
 import { saveTokenSession } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { destroyComm, initComm } from '@/services/ble/channel';
 import type { FakeVehicle } from '@/services/ble/testing/fakeVehicle';
-import { SocketController } from '@/services/socket';
+import '@/services/commands/answers';
+import { cloudAnswered, SocketController } from '@/services/socket';
 import { bleCommModel } from '@/store/models/bleCommModel';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { mineModel } from '@/store/models/mineModel';
@@ -25,6 +26,8 @@ export async function prepareTruck() {
   jest.spyOn(SocketController, 'sendTaskMessage').mockImplementation((text) => {
     frames.push(JSON.parse(text));
   });
+  // Lets go of what an earlier test has left waiting.
+  vehicleModel.changeState({ currentCar: {}, switchingTo: undefined });
   toasts.length = frames.length = 0;
   await saveTokenSession('token', 'refresh');
   await DataStorage.save(DataStorageKeys.VEHICLE.SAVE_TIME, String(Date.now()));
@@ -55,11 +58,11 @@ export async function connectBluetooth(vehicle: FakeVehicle) {
   vehicle.sent.length = 0;
 }
 
-/** The cloud's answer to a command, as it comes over the line. */
-export const answer = (result: object) =>
-  act(() =>
-    DataBus.push({
-      type: DataBusType.ON_REMOTE_CONTROL_MESSAGE,
-      value: { data: JSON.stringify({ code: 200, method: 'operate', ...result }) },
-    }),
-  );
+const ANSWER_MS = 400;
+
+/** The cloud's answer to a command, as it comes over the line; that takes longer than a double tap. */
+export function answer(result: object) {
+  jest.setSystemTime(Date.now() + ANSWER_MS);
+  const { result: read } = readMessage(JSON.stringify({ code: 200, method: 'operate', ...result }));
+  act(() => cloudAnswered.emit(read!));
+}

@@ -1,0 +1,196 @@
+import { Vibration } from 'react-native';
+import type { CommandParam, RemoteControlData, RemoteControlResult } from '@/api/vehicleSocket';
+import { createEvent } from '@/core/event';
+import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { showFailure, showSuccess, showToast } from '@/core/toast';
+import { powerModel } from '@/store/models/powerModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
+import { onCommandEnd, type CommandEnd } from '../ble/currentCommand';
+import { isBluetoothRoadOpen } from '../ble/link';
+import { isOfOtherVehicle, onVehicleLeft } from '../commandedVehicle';
+import { cloudAnswered } from '../socket';
+import { saveVehicleControls } from '../vehicleSession';
+import * as air from './air';
+import * as battery from './battery';
+import type { Command } from './command';
+import * as powerTakeOff from './powerTakeOff';
+import * as truck from './truck';
+import { endWait, waitsFor, type Wait } from './waits';
+
+/*
+ * How every command ends, on either road and whoever has sent it. An answer says itself which command it is about: it
+ * changes the truck's state, is told once, on whatever screen the driver is by then, and ends the press that waits for
+ * it.
+ */
+
+const commands: Command[] = Object.values({ ...truck, ...air, ...battery, ...powerTakeOff });
+
+interface Answer {
+  /** The control code, when it was told. */
+  type?: string;
+  isDone: boolean;
+  /** It never left the phone. */
+  isUnsent: boolean;
+}
+/** For whoever must know how others' commands end, too. */
+export const commandAnswered = createEvent<Answer>();
+/** The cloud has told the truck's state. */
+export const statusAnswered = createEvent();
+
+const tell = (text: string | undefined) => void (text && showToast(text, { isFirm: true }));
+
+function tellEnding({ hasSign, vibrates }: Command, isDone: boolean, text: string) {
+  if (isDone && vibrates) Vibration.vibrate();
+  if (hasSign) (isDone ? showSuccess : showFailure)(text);
+  else tell(text);
+}
+
+// --- through the cloud ------------------------------------------------------------------------------------------
+
+const Result = { Success: 3, Failure: 4 } as const;
+const Code = { Ok: 200, Code: 10601, OldCode: 10602, NotReporting: 10606 } as const;
+/** With these the cloud says of any command that the traction battery is not being heated. */
+const NOT_HEATING = [14, 18];
+const OK_TEXT = '成功';
+
+const isBetween = (code: number, first: number, last: number) => code >= first && code <= last;
+/** Not handed to the truck: wrong code, no right, truck offline … The truck itself refuses from 10700 on. */
+const isRefusal = (code: number) =>
+  isBetween(code, 10601, 10605) || code === 10609 || isBetween(code, 10700, 10723);
+
+/** The control code was wrong, or missing and not entered for this truck lately. */
+export const isCodeFault = ({ code }: RemoteControlResult) => code === Code.Code;
+
+/** The cloud's own words; the one that goes with every answer says nothing. */
+const reasonOf = ({ msg, errMsg }: RemoteControlResult) =>
+  [msg, errMsg].find((text) => text && text !== OK_TEXT);
+
+function isNamed({ mark, read }: Command, asked: CommandParam) {
+  const [[key, own] = []] = Object.entries(mark ?? {});
+  const said = key && asked[key as keyof CommandParam];
+  return said === undefined ? read(asked) !== undefined : String(said) === String(own);
+}
+
+interface Subject {
+  command: Command;
+  value: any;
+  waits: Wait[];
+}
+
+/** What an answer is about: one that doesn't say which command it means is about all that it may mean. */
+function subjectsOf(type: string | undefined, asked: CommandParam): Subject[] {
+  const possible = commands.filter((command) => !type || command.type === type);
+  const named = possible.filter((command) => isNamed(command, asked));
+  return (named.length ? named : possible).flatMap((command) => {
+    const said = command.read(asked);
+    const waits = waitsFor(
+      (wait) =>
+        wait.command === command &&
+        !wait.recordId &&
+        (!command.replaces || said === undefined || said === wait.value),
+    );
+    const value = said ?? waits.at(-1)?.value;
+    return value === undefined ? [] : [{ command, value, waits }];
+  });
+}
+
+const askedBy = ({ param, ...data }: RemoteControlData = {}): CommandParam => ({ ...data, ...param });
+
+function noteStatus({ code, data }: RemoteControlResult) {
+  if (code === Code.NotReporting) vehicleModel.changeState({ vehicleStatusLoaded: false });
+  if (code !== Code.Ok || data?.method !== 'query') return;
+  vehicleModel.changeState({ vehicleStatusLoaded: true });
+  statusAnswered.emit();
+}
+
+/** How long the control code needn't be entered again. */
+function noteCode({ code, data }: RemoteControlResult) {
+  const { SAVE_TIME } = DataStorageKeys.VEHICLE;
+  if (code === Code.Ok && data?.checkPwd) return DataStorage.save(SAVE_TIME, String(Date.now()));
+  const isRejected = code === Code.Code || (code === Code.OldCode && data?.type === air.airSwitch.type);
+  return isRejected ? DataStorage.remove(SAVE_TIME) : undefined;
+}
+
+function hear(result: RemoteControlResult) {
+  const { code, method, data } = result;
+  const isRefused = isRefusal(code);
+  const isResult =
+    (!code || code === Code.Ok) && (data?.result === Result.Success || data?.result === Result.Failure);
+  if ((method ?? data?.method) === 'query' || !(isRefused || isResult)) return;
+
+  const isDone = !isRefused && data?.result === Result.Success;
+  const asked = askedBy(data);
+  const subjects = subjectsOf(data?.type, asked).filter(
+    ({ command }) => isRefused || data?.tip || (isDone && command.untipped !== 'is none'),
+  );
+  if (!isRefused && !subjects.length) return;
+
+  if (isRefused && NOT_HEATING.includes(result.errCode ?? 0)) powerModel.changeState({ carPower: 'close' });
+  for (const { command, value, waits } of subjects) {
+    waits.forEach((wait) => endWait(wait, { isDone, result }));
+    // What the truck can do over Bluetooth it also reports there, and knows better.
+    if (isDone && !(command.bluetooth && isBluetoothRoadOpen())) command.becomes?.(value, asked);
+  }
+  if (isDone) void saveVehicleControls();
+
+  const told = subjects.filter(({ waits }) => waits.length).at(-1) ?? subjects.at(-1);
+  const texts = told?.command.texts(told.value);
+  if (isRefused) tell(reasonOf(result) ?? texts?.failed);
+  else if (told && texts && (data?.tip || !told.command.untipped)) {
+    const reason = told.command.givesReason ? reasonOf(result) : undefined;
+    tellEnding(told.command, isDone, isDone ? texts.done : (reason ?? texts.failed));
+  }
+  commandAnswered.emit({ type: data?.type, isDone, isUnsent: !!result.unsent });
+}
+
+export async function dealCarStatusOperation(result: RemoteControlResult) {
+  if (!isOfOtherVehicle(result.data?.vin)) {
+    noteStatus(result);
+    hear(result);
+  }
+  await noteCode(result);
+}
+cloudAnswered.on((result) => void dealCarStatusOperation(result));
+
+// --- over Bluetooth ---------------------------------------------------------------------------------------------
+
+/** The longest command takes half a minute: one that ends much later has slept with the phone. */
+const OVERDUE_MS = 40000;
+
+/** A command's second step, until its first has ended or its truck is left. */
+let next: { after: string; send: () => string | undefined } | undefined;
+let quietId: string | undefined;
+
+export const followUp = (after: string, send: () => string | undefined) => void (next = { after, send });
+onVehicleLeft(() => (next = undefined));
+
+function goOn({ id, status }: CommandEnd) {
+  if (next?.after !== id) return;
+  const { send } = next;
+  next = undefined;
+  if (status === 'success') quietId = send();
+}
+
+onCommandEnd((record) => {
+  const command = commands.find(({ bluetooth }) => bluetooth?.type === record.type);
+  if (!command?.bluetooth || isOfOtherVehicle(record.vin)) return;
+  const { name, read, texts: ownTexts } = command.bluetooth;
+  const value = read(record.data);
+  const isDone = record.status === 'success';
+  const waits = waitsFor(({ recordId }) => recordId === record.id);
+  waits.forEach((wait) => endWait(wait, { isDone }));
+  if (isDone) {
+    command.becomes?.(value);
+    void saveVehicleControls();
+  }
+  goOn(record);
+  if (record.id === quietId) return;
+
+  const texts = { ...command.texts(value), ...ownTexts?.(value) };
+  const isOverdue = Date.now() - record.timestamp > OVERDUE_MS;
+  if (isDone) tellEnding(command, true, texts.done);
+  else if (record.status === 'failed') tell(record.errorMessage || `${name}失败，请重试`);
+  // Without a wait the truck's state has answered already.
+  else if (record.isUnanswered) tell(isOverdue || !waits.length ? undefined : texts.timeout);
+  else if (!isOverdue) tell(`${name}超时，请重试`);
+});

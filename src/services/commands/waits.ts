@@ -1,0 +1,61 @@
+import type { RemoteControlResult } from '@/api/vehicleSocket';
+import { digitalKeyModel } from '@/store/models/digitalKeyModel';
+import { onVehicleLeft } from '../commandedVehicle';
+import { resetTimer } from '../controlTimer';
+import type { Command } from './command';
+
+/** How a press has ended. Without `isDone` it no longer matters; `result` is the cloud's answer, if that was it. */
+export interface Ending {
+  isDone?: boolean;
+  result?: RemoteControlResult;
+}
+
+/** A press that waits for the truck's answer. It belongs to the command, not to the screen. */
+export interface Wait<Value = any> {
+  command: Command<Value>;
+  value: Value;
+  /** Over Bluetooth the record of the command, which has a timer of its own. */
+  recordId?: string;
+  onEnd(ending: Ending): void;
+}
+
+/** Each with what stops its timer and its look at the truck's state. */
+const waits = new Map<Wait, () => void>();
+
+export const isAnyCommandWaiting = () => waits.size > 0;
+export const waitsFor = (isMeant: (wait: Wait) => boolean) => [...waits.keys()].filter(isMeant);
+
+export function endWait(wait: Wait, ending: Ending = {}) {
+  waits.get(wait)?.();
+  if (waits.delete(wait)) wait.onEnd(ending);
+}
+
+/** Returns what hands the wait over to a newer command. */
+export function awaitAnswer(wait: Wait) {
+  const { command, value, recordId } = wait;
+  const settle = () => command.state?.() === value && endWait(wait);
+  const stopLooking = command.model?.subscribe(settle);
+  const timer = recordId
+    ? undefined
+    : resetTimer(
+        undefined,
+        (isWaiting) => isWaiting || endWait(wait, { isDone: false }),
+        command.texts(value).timeout,
+      );
+  waits.set(wait, () => {
+    stopLooking?.();
+    clearTimeout(timer);
+  });
+  return () => {
+    waits.get(wait)?.();
+    waits.delete(wait);
+  };
+}
+
+const endAll = (isMeant: (wait: Wait) => boolean) => waitsFor(isMeant).forEach((wait) => endWait(wait));
+
+// The driver has turned to another truck, or to the other road: what he asked for before no longer concerns him.
+onVehicleLeft(() => endAll(() => true));
+digitalKeyModel.subscribe(({ connectMode }, before) => {
+  if (before.connectMode === 'ble' && connectMode === '4g') endAll(({ recordId }) => !!recordId);
+});
