@@ -1,7 +1,7 @@
 import type { createFakeKeyModule } from './testing/fakeKeyModule';
 
 jest.mock('@/platform/keyModule', () => jest.requireActual('./testing/fakeKeyModule').createFakeKeyModule());
-jest.mock('@/platform/network', () => ({ network: { isOnline: async () => true } }));
+jest.mock('@/platform/network', () => ({ network: { isOnline: async () => true, onChange() {} } }));
 jest.mock('@/services/currentVehicle', () => ({ reqCurrentVehicle: async () => undefined }));
 
 const VIN = 'LQC2026TRK00001AB';
@@ -271,6 +271,24 @@ describe('link', () => {
     phone.emit('onBleStateChange', 4);
     await pass(3000);
     expect(state()).toMatchObject(connected);
+  });
+
+  test('an answer that Bluetooth’s end has cost is missed aloud, and nothing covers that', async () => {
+    const { phone, toasts } = await connect();
+    const { doors } = load<typeof import('@/services/commands/truck')>('@/services/commands/truck');
+    const { awaitAnswer } = load<typeof import('@/services/commands/waits')>('@/services/commands/waits');
+    load('@/services/commands/answers');
+    awaitAnswer({
+      command: doors,
+      value: 'open',
+      recordId: doors.bluetooth?.send('open', '0001'),
+      onEnd() {},
+    });
+    Object.assign(phone.air, { bluetooth: false, connectedTo: '' });
+    phone.emit('onDisconnectVehicleSuccess', undefined);
+    phone.emit('onBleStateChange', 3);
+    await pass(10);
+    expect(toasts).toEqual(['车门解锁超时']);
   });
 
   test.each([

@@ -75,7 +75,7 @@ export function resetTimer<Info extends object>(
   return setTimeout(() => {
     setBusy?.(false, { ...info, time } as Info & { time: number });
     // A locked phone runs its timers when it wakes: by then the vehicle's state says more than this text.
-    if (Date.now() - due < OVERDUE_MS) showToast(timeoutText);
+    if (Date.now() - due < OVERDUE_MS) showToast(timeoutText, { isFirm: true });
   }, time);
 }
 

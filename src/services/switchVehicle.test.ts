@@ -6,6 +6,7 @@ import { needReloadDigitalCarList } from '@/core/vehicleEvents';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { later } from '@/testing/fakeCloud';
+import { askVehicleStatus } from './ble/channel';
 import { commandedVin } from './commandedVehicle';
 import { switchVehicle } from './switchVehicle';
 
@@ -15,6 +16,7 @@ jest.mock('@/api/currentVehicle', () => ({
 }));
 jest.mock('@/api/vehicle', () => ({ ...jest.requireActual('@/api/vehicle'), reqVehicleChange: jest.fn() }));
 jest.mock('@/core/toast', () => ({ showToast: jest.fn() }));
+jest.mock('./ble/channel', () => ({ askVehicleStatus: jest.fn() }));
 jest.mock('./cloudCommands', () => ({ queryLocation: jest.fn(), queryStatus: jest.fn() }));
 jest.mock('./socket', () => ({ SocketController: { checkAndReConnect: jest.fn() } }));
 
@@ -68,6 +70,29 @@ test.each([
   await jest.advanceTimersByTimeAsync(0);
   expect(current).toHaveBeenCalledTimes(1);
   expect(vehicleModel.getState().switchingTo).toBeUndefined();
+});
+
+test.each([
+  ['a switch that failed', 'NEW', 500],
+  ['the choice of the vehicle that is current', 'OLD', 200],
+])('after %s what was known is there again, and the vehicle is asked', async (_, chosen, code) => {
+  change.mockResolvedValue(reply(undefined, code));
+  current.mockResolvedValue(reply({ vin: 'OLD' }));
+  await switchVehicle({ id: 7, vin: chosen });
+  expect(doorModel.getState().carDoor).toBe('open');
+  expect(vehicleModel.getState().information).toEqual({ soc: 80 });
+  expect(askVehicleStatus).toHaveBeenCalledTimes(1);
+});
+
+test('what the vehicle has reported during a failed switch stands', async () => {
+  const answer = later<ReturnType<typeof reply<undefined>>>();
+  change.mockReturnValue(answer.promise);
+  current.mockResolvedValue(reply({ vin: 'OLD' }));
+  const switching = switchVehicle({ id: 7, vin: 'NEW' });
+  doorModel.changeState({ carDoor: 'close' });
+  answer.answer(reply(undefined, 500));
+  await switching;
+  expect(doorModel.getState().carDoor).toBe('close');
 });
 
 test('no vehicle takes commands until the record of the chosen one is there, however late', async () => {

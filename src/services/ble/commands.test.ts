@@ -3,6 +3,7 @@ import { airModel } from '@/store/models/airModel';
 import { bleCommModel } from '@/store/models/bleCommModel';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { doorModel } from '@/store/models/doorModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
 import '../commands/answers';
 import { cleanupBluetoothMechanisms, destroyComm, initComm, startHeartbeatAndStatusQuery } from './channel';
 import { sendControlCommand } from './commands';
@@ -217,6 +218,15 @@ describe('heartbeat and status query', () => {
     digitalKeyModel.changeState({ bleConnectStatus: false });
     await pass(120000);
     expect(kinds()).toHaveLength(2);
+  });
+
+  test('go out anew to another vehicle: it may be asleep', async () => {
+    await pass(3000);
+    await destroyComm();
+    vehicleModel.changeState({ currentCar: { vin: 'V2' } });
+    await initComm();
+    await pass(3000);
+    expect(kinds()).toEqual(['beat', 'query', 'beat', 'query']);
   });
 
   test('shorten the wait for a command once both have gone out', async () => {

@@ -1,7 +1,10 @@
+import { currentVehicle } from '@/api/currentVehicle';
 import { airModel } from '@/store/models/airModel';
 import { bleCommModel } from '@/store/models/bleCommModel';
 import { bleKeyModel } from '@/store/models/bleKeyModel';
 import { doorModel } from '@/store/models/doorModel';
+import { mineModel } from '@/store/models/mineModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
 import { getPermissionMaskByCommand, simulateCommand, simulateStatusReport } from './debugSimulator';
 import { getVehiclePermissions } from './permissions';
 
@@ -46,4 +49,11 @@ test('masks come from the key’s own permissions', async () => {
   expect(getPermissionMaskByCommand('carFinding')).toBe('0004');
   expect(getPermissionMaskByCommand('acTempMode')).toBe('0003');
   expect(getPermissionMaskByCommand('doorUnlockLock')).toBe('0001');
+});
+
+test('a fleet member’s masks come with the vehicle', () => {
+  mineModel.changeState({ deptType: 'team' });
+  const bluetoothKeyAuths = [{ permissionDescription: '寻车', permissionMask: '0104' }];
+  vehicleModel.changeState({ currentCar: currentVehicle({ vin: 'V1', bluetoothKeyAuths }) });
+  expect(getPermissionMaskByCommand('carFinding')).toBe('0104');
 });

@@ -10,7 +10,13 @@ import {
 } from '@/store/models/airModel';
 import { airNow } from '../airNow';
 import { BluetoothControlService } from '../ble/controlService';
-import { ACControlData, ACTemperatureData, ACTempModeData, ACWorkTimeData } from '../ble/protocol';
+import {
+  ACControlData,
+  ACCycleModeData,
+  ACTemperatureData,
+  ACTempModeData,
+  ACWorkTimeData,
+} from '../ble/protocol';
 import { optionAir } from '../cloudCommands';
 import { AirClose, AirOpen } from '../commandFrames';
 import type { Command, Switch } from './command';
@@ -33,7 +39,7 @@ function keepRunTime(time: number | undefined) {
 
 export const airSwitch: Command<Switch> = {
   ...air,
-  mark: { onOff: 1 },
+  mark: ['onOff', 1],
   read: ({ operate }) => oneOf('open', 'close')(operate),
   send: (vin, target, code) =>
     target === 'open'
@@ -73,7 +79,7 @@ export const airSwitch: Command<Switch> = {
 
 export const temperature: Command<number> = {
   ...air,
-  mark: { onOff: 3 },
+  mark: ['onOff', 3],
   read: ({ temp }) => (temp ? Math.trunc(temp) : undefined),
   send: (vin, degrees, code) => optionAir(vin, { temp: degrees, onOff: 3 }, {}, code),
   texts: () => ({ done: '空调温度调节成功', failed: '空调温度调节失败', timeout: '调节空调温度超时' }),
@@ -120,7 +126,7 @@ export const fan: Command<number> = {
 /** Minutes until it goes off by itself. */
 export const runTime: Command<number> = {
   ...air,
-  mark: { onOff: 2 },
+  mark: ['onOff', 2],
   read: ({ time }) => time || undefined,
   send: (vin, time, code) =>
     optionAir(vin, { operate: 'open', time, temp: temperatureNow(), onOff: 2 }, {}, code),
@@ -178,5 +184,47 @@ export const airMode: Command<AirRunModel> = {
       BluetoothControlService.sendACTempModeCommand({ mode: modes[mode], permissionMask }),
     read: (data) => (['wind', 'cold', 'hot'] as const)[data] ?? 'wind',
     texts: (mode) => ({ done: `${modeNames[mode]}模式开启成功`, timeout: '调节温度模式超时' }),
+  },
+};
+
+const failed = '操作失败，请重试';
+
+/** Whether the cab's own air goes round, or fresh air comes in. */
+export const cycleMode: Command<'internal' | 'external'> = {
+  ...air,
+  texts: (mode) => ({
+    done: `${mode === 'internal' ? '内' : '外'}循环模式开启成功`,
+    failed,
+    timeout: '调节循环模式超时',
+  }),
+  becomes: (mode) => change({ cycleMode: mode }),
+  bluetooth: {
+    ...overBluetooth,
+    type: 'acCycleMode',
+    send: (mode, permissionMask) =>
+      BluetoothControlService.sendACCycleModeCommand({
+        mode: mode === 'internal' ? ACCycleModeData.Recirc : ACCycleModeData.ExternalCirc,
+        permissionMask,
+      }),
+    read: (data) => (data === ACCycleModeData.Recirc ? 'internal' : 'external'),
+  },
+};
+
+const workModes = ['手动模式', '自动模式', '强制除霜模式', '制冷剂加注模式', 'ECO模式', '疲劳驾驶控制模式'];
+
+/** Who decides what the air conditioner does: the modes of `ACWorkModeData`. */
+export const workMode: Command<number> = {
+  ...air,
+  texts: (mode) => ({
+    done: `${workModes[mode - 1] ?? '未知模式'}开启成功`,
+    failed,
+    timeout: '调节工作模式超时',
+  }),
+  becomes: (mode) => change({ workMode: String(mode) }),
+  bluetooth: {
+    ...overBluetooth,
+    type: 'acWorkMode',
+    send: (mode, permissionMask) => BluetoothControlService.sendACWorkModeCommand({ mode, permissionMask }),
+    read: (data) => data,
   },
 };

@@ -1,6 +1,7 @@
 import { Vibration } from 'react-native';
 import type { CommandParam, RemoteControlData, RemoteControlResult } from '@/api/vehicleSocket';
 import { createEvent } from '@/core/event';
+import { logError } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { showFailure, showSuccess, showToast } from '@/core/toast';
 import { powerModel } from '@/store/models/powerModel';
@@ -48,7 +49,7 @@ function tellEnding({ hasSign, vibrates }: Command, isDone: boolean, text: strin
 // --- through the cloud ------------------------------------------------------------------------------------------
 
 const Result = { Success: 3, Failure: 4 } as const;
-const Code = { Ok: 200, Code: 10601, OldCode: 10602, NotReporting: 10606 } as const;
+const Code = { Ok: 200, WrongCode: 10601, AirWrongCode: 10602, NotReporting: 10606 } as const;
 /** With these the cloud says of any command that the traction battery is not being heated. */
 const NOT_HEATING = [14, 18];
 const OK_TEXT = '成功';
@@ -59,16 +60,15 @@ const isRefusal = (code: number) =>
   isBetween(code, 10601, 10605) || code === 10609 || isBetween(code, 10700, 10723);
 
 /** The control code was wrong, or missing and not entered for this truck lately. */
-export const isCodeFault = ({ code }: RemoteControlResult) => code === Code.Code;
+export const isCodeFault = ({ code }: RemoteControlResult) => code === Code.WrongCode;
 
 /** The cloud's own words; the one that goes with every answer says nothing. */
 const reasonOf = ({ msg, errMsg }: RemoteControlResult) =>
   [msg, errMsg].find((text) => text && text !== OK_TEXT);
 
 function isNamed({ mark, read }: Command, asked: CommandParam) {
-  const [[key, own] = []] = Object.entries(mark ?? {});
-  const said = key && asked[key as keyof CommandParam];
-  return said === undefined ? read(asked) !== undefined : String(said) === String(own);
+  const said = mark && asked[mark[0]];
+  return said === undefined ? read?.(asked) !== undefined : Number(said) === mark?.[1];
 }
 
 interface Subject {
@@ -82,7 +82,7 @@ function subjectsOf(type: string | undefined, asked: CommandParam): Subject[] {
   const possible = commands.filter((command) => !type || command.type === type);
   const named = possible.filter((command) => isNamed(command, asked));
   return (named.length ? named : possible).flatMap((command) => {
-    const said = command.read(asked);
+    const said = command.read?.(asked);
     const waits = waitsFor(
       (wait) =>
         wait.command === command &&
@@ -107,8 +107,18 @@ function noteStatus({ code, data }: RemoteControlResult) {
 function noteCode({ code, data }: RemoteControlResult) {
   const { SAVE_TIME } = DataStorageKeys.VEHICLE;
   if (code === Code.Ok && data?.checkPwd) return DataStorage.save(SAVE_TIME, String(Date.now()));
-  const isRejected = code === Code.Code || (code === Code.OldCode && data?.type === air.airSwitch.type);
+  const isAir = data?.type === air.airSwitch.type;
+  const isRejected = code === Code.WrongCode || (isAir && code === Code.AirWrongCode);
   return isRejected ? DataStorage.remove(SAVE_TIME) : undefined;
+}
+
+const COPY_MS = 2000;
+let last = { text: '', at: 0 };
+/** The cloud may send an answer more than once. */
+function isCopy(result: RemoteControlResult) {
+  const { text, at } = last;
+  last = { text: JSON.stringify(result), at: Date.now() };
+  return last.text === text && last.at - at < COPY_MS;
 }
 
 function hear(result: RemoteControlResult) {
@@ -121,7 +131,7 @@ function hear(result: RemoteControlResult) {
   const isDone = !isRefused && data?.result === Result.Success;
   const asked = askedBy(data);
   const subjects = subjectsOf(data?.type, asked).filter(
-    ({ command }) => isRefused || data?.tip || (isDone && command.untipped !== 'is none'),
+    ({ command }) => isRefused || data?.tip || (isDone && command.untipped !== 'ignored'),
   );
   if (!isRefused && !subjects.length) return;
 
@@ -133,7 +143,9 @@ function hear(result: RemoteControlResult) {
   }
   if (isDone) void saveVehicleControls();
 
-  const told = subjects.filter(({ waits }) => waits.length).at(-1) ?? subjects.at(-1);
+  const awaited = subjects.filter(({ waits }) => waits.length).at(-1);
+  if (isCopy(result) && !awaited) return;
+  const told = awaited ?? subjects.at(-1);
   const texts = told?.command.texts(told.value);
   if (isRefused) tell(reasonOf(result) ?? texts?.failed);
   else if (told && texts && (data?.tip || !told.command.untipped)) {
@@ -150,7 +162,9 @@ export async function dealCarStatusOperation(result: RemoteControlResult) {
   }
   await noteCode(result);
 }
-cloudAnswered.on((result) => void dealCarStatusOperation(result));
+cloudAnswered.on((result) => {
+  dealCarStatusOperation(result).catch((error) => logError('[commands] 处理结果失败:', error));
+});
 
 // --- over Bluetooth ---------------------------------------------------------------------------------------------
 

@@ -15,19 +15,19 @@ interface Texts {
 export interface Command<Value = any> {
   /** Its control code: what the truck must offer, and what the cloud's answers name. */
   type: ControlCode;
-  /** Where several commands share a control code: the parameter that tells this one from the others. */
-  mark?: CommandParam;
+  /** Where several commands share a control code: the parameter that tells this one from the others, with its value. */
+  mark?: readonly [keyof CommandParam, number];
   /** The value in the parameters that an answer repeats. */
-  read(asked: CommandParam): Value | undefined;
-  /** Through the cloud; `code` is the control code, when the user has just entered it. */
-  send(vin: string, value: Value, code?: string): void;
+  read?(asked: CommandParam): Value | undefined;
+  /** Through the cloud, if it leads there; `code` is the control code, when the user has just entered it. */
+  send?(vin: string, value: Value, code?: string): void;
   /** What is told of it; `demo` in place of `done` on the demo vehicle. */
   texts(value: Value): Texts & { demo?: string };
   /** What the truck can never do. */
   fault?(value: Value): string | undefined;
 
-  /** Without a tip the cloud's word of its success "is not told", or "is none": then the wait goes on. */
-  untipped?: 'is not told' | 'is none';
+  /** A success that the cloud sends without a tip is told too, unless it is "silent" or "ignored". */
+  untipped?: 'silent' | 'ignored';
   /** The cloud may say why the truck has failed. */
   givesReason?: boolean;
   /** The phone vibrates when it is done. */

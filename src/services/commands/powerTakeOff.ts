@@ -10,7 +10,7 @@ const { SET_HAND_BRAKE_ASSOCIATION, SET_PTO_SPEED } = PTOOperate;
 /** Whether the power take-off works only while the hand brake holds the truck. */
 export const handBrakeTie: Command<number> = {
   type: ControlType.CTRL_TYPE_POWER_TAKEOFF,
-  mark: { operate: SET_HAND_BRAKE_ASSOCIATION },
+  mark: ['operate', SET_HAND_BRAKE_ASSOCIATION],
   read: ({ option }) => number(option),
   send: (vin, option, code) => optionPowerTakeOff(vin, { operate: SET_HAND_BRAKE_ASSOCIATION, option }, code),
   texts: () => ({
@@ -32,7 +32,7 @@ export const handBrakeTie: Command<number> = {
 /** Revolutions a minute. */
 export const takeOffSpeed: Command<number> = {
   type: ControlType.CTRL_TYPE_POWER_TAKEOFF,
-  mark: { operate: SET_PTO_SPEED },
+  mark: ['operate', SET_PTO_SPEED],
   read: ({ option }) => number(option),
   send: (vin, option, code) => optionPowerTakeOff(vin, { operate: SET_PTO_SPEED, option }, code),
   texts: () => ({

@@ -16,7 +16,7 @@ export const doors: Command<DoorState> = {
     target === 'open'
       ? { done: '车门已解锁', failed: '车门解锁失败', timeout: '车门解锁超时' }
       : { done: '车门已闭锁', failed: '车门闭锁失败', timeout: '车门上锁超时' },
-  untipped: 'is not told',
+  untipped: 'silent',
   vibrates: true,
   model: doorModel,
   state: () => doorModel.getState().carDoor,
@@ -39,7 +39,7 @@ export const findCar: Command<'whistleLight'> = {
   read: ({ operate }) => oneOf('whistleLight')(operate),
   send: optionAlarm,
   texts: () => ({ done: '寻车已开启，请注意鸣笛和闪灯', failed: '寻车开启失败', timeout: '闪灯鸣笛超时' }),
-  untipped: 'is none',
+  untipped: 'ignored',
   demo() {},
   bluetooth: {
     type: 'carFinding',

@@ -33,7 +33,7 @@ export function endWait(wait: Wait, ending: Ending = {}) {
 /** Returns what hands the wait over to a newer command. */
 export function awaitAnswer(wait: Wait) {
   const { command, value, recordId } = wait;
-  const settle = () => command.state?.() === value && endWait(wait);
+  const settle = () => command.state?.() === value && endWait(wait, { isDone: true });
   const stopLooking = command.model?.subscribe(settle);
   const timer = recordId
     ? undefined

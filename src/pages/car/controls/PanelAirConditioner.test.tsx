@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { keyModule } from '@/platform/keyModule';
 import type { FakeVehicle } from '@/services/ble/testing/fakeVehicle';
 import { airModel } from '@/store/models/airModel';
@@ -59,6 +59,16 @@ describe('the set temperature through the cloud', () => {
     await pass(200000);
     expect(screen.getByText('22.0')).toBeTruthy();
     expect(toasts).toEqual(['空调温度调节成功', '空调温度调节成功']);
+  });
+
+  test('counts two taps that come faster than a command goes out', async () => {
+    set(20);
+    show(<PanelAirConditioner />);
+    fireEvent.press(screen.getByLabelText('升高温度'));
+    fireEvent.press(screen.getByLabelText('升高温度'));
+    await pass(10);
+    expect(params().at(-1)).toBe('{"temp":22,"onOff":3}');
+    expect(screen.getByText('22.0')).toBeTruthy();
   });
 
   test.each([

@@ -240,6 +240,13 @@ describe('through the cloud', () => {
   const heating = (operate: string, fields: object) => ({ type: 'preheat', param: { operate }, ...fields });
   test.each([
     [/门锁/, 'locked without a tip', { data: doors('close', { tip: false }) }, false, []],
+    [
+      /门锁/,
+      'unlocked with a tip in words',
+      { data: doors('open', { tip: '已解锁' }) },
+      false,
+      ['车门已解锁'],
+    ],
     [/门锁/, 'failed', { data: doors('open', { result: 4 }) }, false, ['车门解锁失败']],
     [/门锁/, 'failed without a tip', { data: doors('open', { result: 4, tip: false }) }, true, []],
     [

@@ -84,6 +84,7 @@ export function useControl<Value>(
   async function throughCloud(value: Value, code?: string) {
     const { currentCar } = vehicleModel.getState();
     const isSameVehicle = () => commandedVin() === currentCar?.vin;
+    if (!command.send) return refuse('请先连接蓝牙');
     if (!isAlwaysOffered && enableControl(command.type, true)) return refuse();
     if (!currentCar?.vin || !mayControl(currentCar)) return refuse('暂无控车权限，请联系车主或车队长');
     const needsRealName = await authDisabled();
