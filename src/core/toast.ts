@@ -3,7 +3,7 @@ import { createEvent } from './event';
 export interface ToastOptions {
   place?: 'top' | 'middle' | 'bottom';
   ms?: number;
-  /** It is to be read: for its time neither `showNotice` nor `leaveToast` takes it away. */
+  /** It is to be read: for its time `leaveToast` leaves it there, and `showNotice` stands under it. */
   isFirm?: boolean;
 }
 
@@ -37,8 +37,11 @@ export function showToast(text: string, { place = 'bottom', ms = 2000, isFirm }:
   put({ text: String(text ?? ''), place, ms, isFirm });
 }
 
-/** What the user can also see from the screen. */
-export const showNotice = (text: string) => void (isFirmShown() || showToast(text));
+/** Something has changed by itself: that must not cover what the user has asked for. */
+export function showNotice(text: string) {
+  if (current && isFirmShown()) put({ ...current, text: `${current.text}\n${text}` });
+  else showToast(text);
+}
 
 /**
  * Says what runs until it is removed or another toast comes.

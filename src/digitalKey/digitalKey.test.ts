@@ -288,7 +288,7 @@ describe('link', () => {
     phone.emit('onDisconnectVehicleSuccess', undefined);
     phone.emit('onBleStateChange', 3);
     await pass(10);
-    expect(toasts).toEqual(['车门解锁超时']);
+    expect(toasts).toEqual(['车门解锁超时', '车门解锁超时\n蓝牙未开启，已切换到4G连接']);
   });
 
   test.each([

@@ -10,6 +10,7 @@ import type { Command } from '@/services/commands/command';
 import { awaitAnswer } from '@/services/commands/waits';
 import { authDisabled, enableControl } from '@/services/controlGuards';
 import { judgeModal } from '@/services/controlTimer';
+import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { InputModal } from './InputModal';
 import { mayControl } from './rights';
@@ -51,7 +52,7 @@ export function useControl<Value>(
   const handOver = useRef<() => void>(undefined);
   const isPreparing = useRef(false);
   const upcoming = useRef<Value>(undefined);
-  const lastTap = useRef(0);
+  const lastTap = useRef({ at: 0, road: '' });
   const demo = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const end = (isDone?: boolean) => {
@@ -153,15 +154,16 @@ export function useControl<Value>(
 
   async function press(value: Value) {
     // However fast the vehicle answers, the second tap of a double tap doesn't take the first one back.
-    const isDoubleTap = Date.now() - lastTap.current < DOUBLE_TAP_MS;
-    lastTap.current = Date.now();
+    const { at, road } = lastTap.current;
+    const tap = { at: Date.now(), road: `${commandedVin()} ${digitalKeyModel.getState().connectMode}` };
+    const isDoubleTap = tap.at - at < DOUBLE_TAP_MS && tap.road === road;
+    lastTap.current = tap;
     if (!isDoubleTap || command.countsTaps) await run(value);
   }
 
   const close = () => setDialog(undefined);
   // A half-entered code belongs to the vehicle that it was meant for.
   useVehicleLeft(() => {
-    lastTap.current = 0;
     upcoming.current = undefined;
     clearTimeout(demo.current);
     end();
