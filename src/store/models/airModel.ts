@@ -21,8 +21,6 @@ export interface AirStatus {
   /** Cabin temperature, ℃ */
   roomTemp?: number;
   cycleMode?: 'internal' | 'external';
-  /** What the last cloud result was about: 1 switch, 2 run time, 3 temperature. */
-  onOff?: number;
   workMode?: string;
 }
 
