@@ -1,5 +1,5 @@
 import { Vibration } from 'react-native';
-import type { CommandParam, RemoteControlData, RemoteControlResult } from '@/api/vehicleSocket';
+import type { CommandParam, RemoteControlResult } from '@/api/vehicleSocket';
 import { createEvent } from '@/core/event';
 import { logError } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
@@ -16,7 +16,7 @@ import * as battery from './battery';
 import type { Command } from './command';
 import * as powerTakeOff from './powerTakeOff';
 import * as truck from './truck';
-import { endWait, waitsFor, type Wait } from './waits';
+import { endWait, waitsFor } from './waits';
 
 /*
  * How every command ends, on either road and whoever has sent it. An answer says itself which command it is about: it
@@ -26,21 +26,14 @@ import { endWait, waitsFor, type Wait } from './waits';
 
 const commands: Command[] = Object.values({ ...truck, ...air, ...battery, ...powerTakeOff });
 
-interface Answer {
-  /** The control code, when it was told. */
-  type?: string;
-  isDone: boolean;
-  /** It never left the phone. */
-  isUnsent: boolean;
-}
-/** For whoever must know how others' commands end, too. */
-export const commandAnswered = createEvent<Answer>();
+/** For whoever must know how others' commands end, too; `type` is the control code, when the cloud has named it. */
+export const commandAnswered = createEvent<{ type?: string; isDone: boolean; isUnsent: boolean }>();
 /** The cloud has told the truck's state. */
 export const statusAnswered = createEvent();
 
 const tell = (text: string | undefined) => void (text && showToast(text, { isFirm: true }));
 
-function tellEnding({ hasSign, vibrates }: Command, isDone: boolean, text: string) {
+function tellResult({ hasSign, vibrates }: Command, isDone: boolean, text: string) {
   if (isDone && vibrates) Vibration.vibrate();
   if (hasSign) (isDone ? showSuccess : showFailure)(text);
   else tell(text);
@@ -53,11 +46,11 @@ const Code = { Ok: 200, WrongCode: 10601, AirWrongCode: 10602, NotReporting: 106
 /** With these the cloud says of any command that the traction battery is not being heated. */
 const NOT_HEATING = [14, 18];
 const OK_TEXT = '成功';
+const COPY_MS = 2000;
 
-const isBetween = (code: number, first: number, last: number) => code >= first && code <= last;
 /** Not handed to the truck: wrong code, no right, truck offline … The truck itself refuses from 10700 on. */
 const isRefusal = (code: number) =>
-  isBetween(code, 10601, 10605) || code === 10609 || isBetween(code, 10700, 10723);
+  (code >= 10601 && code <= 10605) || code === 10609 || (code >= 10700 && code <= 10723);
 
 /** The control code was wrong, or missing and not entered for this truck lately. */
 export const isCodeFault = ({ code }: RemoteControlResult) => code === Code.WrongCode;
@@ -66,53 +59,6 @@ export const isCodeFault = ({ code }: RemoteControlResult) => code === Code.Wron
 const reasonOf = ({ msg, errMsg }: RemoteControlResult) =>
   [msg, errMsg].find((text) => text && text !== OK_TEXT);
 
-function isNamed({ mark, read }: Command, asked: CommandParam) {
-  const said = mark && asked[mark[0]];
-  return said === undefined ? read?.(asked) !== undefined : Number(said) === mark?.[1];
-}
-
-interface Subject {
-  command: Command;
-  value: any;
-  waits: Wait[];
-}
-
-/** What an answer is about: one that doesn't say which command it means is about all that it may mean. */
-function subjectsOf(type: string | undefined, asked: CommandParam): Subject[] {
-  const possible = commands.filter((command) => !type || command.type === type);
-  const named = possible.filter((command) => isNamed(command, asked));
-  return (named.length ? named : possible).flatMap((command) => {
-    const said = command.read?.(asked);
-    const waits = waitsFor(
-      (wait) =>
-        wait.command === command &&
-        !wait.recordId &&
-        (!command.replaces || said === undefined || said === wait.value),
-    );
-    const value = said ?? waits.at(-1)?.value;
-    return value === undefined ? [] : [{ command, value, waits }];
-  });
-}
-
-const askedBy = ({ param, ...data }: RemoteControlData = {}): CommandParam => ({ ...data, ...param });
-
-function noteStatus({ code, data }: RemoteControlResult) {
-  if (code === Code.NotReporting) vehicleModel.changeState({ vehicleStatusLoaded: false });
-  if (code !== Code.Ok || data?.method !== 'query') return;
-  vehicleModel.changeState({ vehicleStatusLoaded: true });
-  statusAnswered.emit();
-}
-
-/** How long the control code needn't be entered again. */
-function noteCode({ code, data }: RemoteControlResult) {
-  const { SAVE_TIME } = DataStorageKeys.VEHICLE;
-  if (code === Code.Ok && data?.checkPwd) return DataStorage.save(SAVE_TIME, String(Date.now()));
-  const isAir = data?.type === air.airSwitch.type;
-  const isRejected = code === Code.WrongCode || (isAir && code === Code.AirWrongCode);
-  return isRejected ? DataStorage.remove(SAVE_TIME) : undefined;
-}
-
-const COPY_MS = 2000;
 let last = { text: '', at: 0 };
 /** The cloud may send an answer more than once. */
 function isCopy(result: RemoteControlResult) {
@@ -121,38 +67,74 @@ function isCopy(result: RemoteControlResult) {
   return last.text === text && last.at - at < COPY_MS;
 }
 
-function hear(result: RemoteControlResult) {
-  const { code, method, data } = result;
-  const isRefused = isRefusal(code);
-  const isResult =
-    (!code || code === Code.Ok) && (data?.result === Result.Success || data?.result === Result.Failure);
-  if ((method ?? data?.method) === 'query' || !(isRefused || isResult)) return;
+function isNamed({ mark, read }: Command, asked: CommandParam) {
+  const said = mark && asked[mark[0]];
+  return said === undefined ? read?.(asked) !== undefined : Number(said) === mark?.[1];
+}
 
-  const isDone = !isRefused && data?.result === Result.Success;
-  const asked = askedBy(data);
-  const subjects = subjectsOf(data?.type, asked).filter(
-    ({ command }) => isRefused || data?.tip || (isDone && command.untipped !== 'ignored'),
+/**
+ * The commands that an answer is about, each with its value and the presses that it ends. One that doesn't say which
+ * command it means is about all that it may mean.
+ */
+function subjectsOf(type: string | undefined, asked: CommandParam) {
+  const possible = commands.filter((command) => !type || command.type === type);
+  const named = possible.filter((command) => isNamed(command, asked));
+  return (named.length ? named : possible).flatMap((command) => {
+    const said = command.read?.(asked);
+    const isNewest = (value: unknown) => !command.replaces || said === undefined || said === value;
+    const waits = waitsFor((wait) => wait.command === command && !wait.recordId && isNewest(wait.value));
+    const value = said ?? waits.at(-1)?.value;
+    return value === undefined ? [] : [{ command, value, waits }];
+  });
+}
+
+function hear(result: RemoteControlResult) {
+  const { code, method, data: { param, ...data } = {} } = result;
+  const isRefused = isRefusal(code);
+  const isDone = !isRefused && data.result === Result.Success;
+  const isResult = (!code || code === Code.Ok) && (isDone || data.result === Result.Failure);
+  if ((method ?? data.method) === 'query' || !(isRefused || isResult)) return;
+
+  // A refusal may name beside `param` what was asked for.
+  const asked: CommandParam = { ...data, ...param };
+  const subjects = subjectsOf(data.type, asked).filter(
+    ({ command }) => isRefused || data.tip || (isDone && command.untipped !== 'ignored'),
   );
   if (!isRefused && !subjects.length) return;
 
-  if (isRefused && NOT_HEATING.includes(result.errCode ?? 0)) powerModel.changeState({ carPower: 'close' });
   for (const { command, value, waits } of subjects) {
     waits.forEach((wait) => endWait(wait, { isDone, result }));
     // What the truck can do over Bluetooth it also reports there, and knows better.
     if (isDone && !(command.bluetooth && isBluetoothRoadOpen())) command.becomes?.(value, asked);
   }
   if (isDone) void saveVehicleControls();
+  if (isRefused && NOT_HEATING.includes(result.errCode ?? 0)) powerModel.changeState({ carPower: 'close' });
 
   const awaited = subjects.filter(({ waits }) => waits.length).at(-1);
   if (isCopy(result) && !awaited) return;
-  const told = awaited ?? subjects.at(-1);
-  const texts = told?.command.texts(told.value);
-  if (isRefused) tell(reasonOf(result) ?? texts?.failed);
-  else if (told && texts && (data?.tip || !told.command.untipped)) {
-    const reason = told.command.givesReason ? reasonOf(result) : undefined;
-    tellEnding(told.command, isDone, isDone ? texts.done : (reason ?? texts.failed));
+  const { command, value } = awaited ?? subjects.at(-1) ?? {};
+  const [done = '', failed = ''] = command?.texts(value) ?? [];
+  if (isRefused) tell(reasonOf(result) ?? failed);
+  else if (command && (data.tip || !command.untipped)) {
+    const reason = command.givesReason && reasonOf(result);
+    tellResult(command, isDone, isDone ? done : reason || failed);
   }
-  commandAnswered.emit({ type: data?.type, isDone, isUnsent: !!result.unsent });
+  commandAnswered.emit({ type: data.type, isDone, isUnsent: !!result.unsent });
+}
+
+function noteStatus({ code, data }: RemoteControlResult) {
+  if (code === Code.NotReporting) vehicleModel.changeState({ vehicleStatusLoaded: false });
+  if (code !== Code.Ok || data?.method !== 'query') return;
+  vehicleModel.changeState({ vehicleStatusLoaded: true });
+  statusAnswered.emit();
+}
+
+/** For a while an accepted control code needn't be entered again; a rejected one must. */
+async function noteCode({ code, data }: RemoteControlResult) {
+  const { SAVE_TIME } = DataStorageKeys.VEHICLE;
+  const isAir = data?.type === air.airSwitch.type;
+  if (code === Code.Ok && data?.checkPwd) await DataStorage.save(SAVE_TIME, String(Date.now()));
+  if (code === Code.WrongCode || (isAir && code === Code.AirWrongCode)) await DataStorage.remove(SAVE_TIME);
 }
 
 export async function dealCarStatusOperation(result: RemoteControlResult) {
@@ -188,7 +170,7 @@ function goOn({ id, status }: CommandEnd) {
 onCommandEnd((record) => {
   const command = commands.find(({ bluetooth }) => bluetooth?.type === record.type);
   if (!command?.bluetooth || isOfOtherVehicle(record.vin)) return;
-  const { name, read, texts: ownTexts } = command.bluetooth;
+  const { name, read, texts } = command.bluetooth;
   const value = read(record.data);
   const isDone = record.status === 'success';
   const waits = waitsFor(({ recordId }) => recordId === record.id);
@@ -200,11 +182,13 @@ onCommandEnd((record) => {
   goOn(record);
   if (record.id === quietId) return;
 
-  const texts = { ...command.texts(value), ...ownTexts?.(value) };
+  const [usualDone, , usualTimeout] = command.texts(value);
+  const { done = usualDone, timeout = usualTimeout } = texts?.(value) ?? {};
   const isOverdue = Date.now() - record.timestamp > OVERDUE_MS;
-  if (isDone) tellEnding(command, true, texts.done);
+  if (isDone) tellResult(command, true, done);
   else if (record.status === 'failed') tell(record.errorMessage || `${name}失败，请重试`);
+  else if (isOverdue) return;
+  else if (!record.isUnanswered) tell(`${name}超时，请重试`);
   // Without a wait the truck's state has answered already.
-  else if (record.isUnanswered) tell(isOverdue || !waits.length ? undefined : texts.timeout);
-  else if (!isOverdue) tell(`${name}超时，请重试`);
+  else if (waits.length) tell(timeout);
 });

@@ -1,13 +1,6 @@
 import type { CommandParam, ControlCode } from '@/api/vehicleSocket';
 import type { BleCommandType } from '@/store/models/bleCommModel';
 
-interface Texts {
-  done: string;
-  failed: string;
-  /** No answer has come. */
-  timeout: string;
-}
-
 /**
  * One thing that a truck can be asked to do, on each road that leads there. The files beside this one export nothing
  * but such descriptions: `answers.ts` finds in them what an answer is about.
@@ -21,8 +14,8 @@ export interface Command<Value = any> {
   read?(asked: CommandParam): Value | undefined;
   /** Through the cloud, if it leads there; `code` is the control code, when the user has just entered it. */
   send?(vin: string, value: Value, code?: string): void;
-  /** What is told of it; `demo` in place of `done` on the demo vehicle. */
-  texts(value: Value): Texts & { demo?: string };
+  /** What is told of it; `timeout` when no answer comes, `demo` in place of `done` on the demo vehicle. */
+  texts(value: Value): [done: string, failed: string, timeout: string, demo?: string];
   /** What the truck can never do. */
   fault?(value: Value): string | undefined;
 
@@ -40,7 +33,7 @@ export interface Command<Value = any> {
   /** Two quick taps ask for it twice. */
   countsTaps?: boolean;
 
-  /** Where the truck's state stands, with what of it the command sets: once that is so, no answer is missed. */
+  /** Where the truck's state stands, with what of it the command sets. */
   model?: { subscribe(listener: () => void): () => void };
   state?(): Value | undefined;
   /** What the truck's state becomes; `asked` is what the cloud's answer repeats beside the value. */
@@ -61,7 +54,7 @@ export interface Command<Value = any> {
     /** What has failed or taken too long, when the truck says no more than that. */
     name: string;
     /** Where this road has words of its own. */
-    texts?(value: Value): Partial<Pick<Texts, 'done' | 'timeout'>>;
+    texts?(value: Value): { done?: string; timeout?: string };
   };
 }
 

@@ -14,8 +14,8 @@ export const doors: Command<DoorState> = {
   send: optionDoor,
   texts: (target) =>
     target === 'open'
-      ? { done: '车门已解锁', failed: '车门解锁失败', timeout: '车门解锁超时' }
-      : { done: '车门已闭锁', failed: '车门闭锁失败', timeout: '车门上锁超时' },
+      ? ['车门已解锁', '车门解锁失败', '车门解锁超时']
+      : ['车门已闭锁', '车门闭锁失败', '车门上锁超时'],
   untipped: 'silent',
   vibrates: true,
   model: doorModel,
@@ -38,7 +38,7 @@ export const findCar: Command<'whistleLight'> = {
   type: ControlType.CTRL_TYPE_ALARM,
   read: ({ operate }) => oneOf('whistleLight')(operate),
   send: optionAlarm,
-  texts: () => ({ done: '寻车已开启，请注意鸣笛和闪灯', failed: '寻车开启失败', timeout: '闪灯鸣笛超时' }),
+  texts: () => ['寻车已开启，请注意鸣笛和闪灯', '寻车开启失败', '闪灯鸣笛超时'],
   untipped: 'ignored',
   demo() {},
   bluetooth: {
@@ -62,13 +62,8 @@ export const preheat: Command<Switch> = {
   send: optionPreHeat,
   texts: (target) =>
     target === 'open'
-      ? {
-          done: '电池预热启动成功',
-          failed: '电池预热启动失败',
-          timeout: '电池预热超时',
-          demo: '电池预热已开启',
-        }
-      : { done: '电池预热已停止', failed: '电池预热停止失败', timeout: '停止预热超时' },
+      ? ['电池预热启动成功', '电池预热启动失败', '电池预热超时', '电池预热已开启']
+      : ['电池预热已停止', '电池预热停止失败', '停止预热超时'],
   model: powerModel,
   state: () => powerModel.getState().carPower,
   becomes: (carPower) => powerModel.changeState({ carPower }),

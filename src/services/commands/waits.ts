@@ -33,15 +33,13 @@ export function endWait(wait: Wait, ending: Ending = {}) {
 /** Returns what hands the wait over to a newer command. */
 export function awaitAnswer(wait: Wait) {
   const { command, value, recordId } = wait;
-  const settle = () => command.state?.() === value && endWait(wait, { isDone: true });
-  const stopLooking = command.model?.subscribe(settle);
-  const timer = recordId
+  const isSo = () => command.state?.() === value;
+  // Once the truck's state shows it, no answer is missed.
+  const stopLooking = isSo()
     ? undefined
-    : resetTimer(
-        undefined,
-        (isWaiting) => isWaiting || endWait(wait, { isDone: false }),
-        command.texts(value).timeout,
-      );
+    : command.model?.subscribe(() => isSo() && endWait(wait, { isDone: true }));
+  const giveUp = (isWaiting: boolean) => void (isWaiting || endWait(wait, { isDone: false }));
+  const timer = recordId ? undefined : resetTimer(undefined, giveUp, command.texts(value)[2]);
   waits.set(wait, () => {
     stopLooking?.();
     clearTimeout(timer);

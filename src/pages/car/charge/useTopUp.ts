@@ -21,6 +21,7 @@ export function useTopUp() {
   const [limits, setLimits] = useState(lowLimits);
   const isRunning = shown.rechargeStatus === 'open';
   const isAuto = shown.switchStatus !== 'close';
+
   useEffect(() => {
     const vin = commandedVin();
     let isHere = true;

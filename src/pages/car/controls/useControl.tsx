@@ -53,7 +53,6 @@ export function useControl<Value>(
   const isPreparing = useRef(false);
   const upcoming = useRef<Value>(undefined);
   const lastTap = useRef({ at: 0, road: '' });
-  const demo = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const end = (isDone?: boolean) => {
     handOver.current = undefined;
@@ -116,15 +115,16 @@ export function useControl<Value>(
   }
 
   function inDemo(value: Value) {
-    const { done, demo: text = done } = command.texts(value);
+    const [done, , , text = done] = command.texts(value);
+    handOver.current?.();
     setBusy(true);
-    clearTimeout(demo.current);
-    demo.current = setTimeout(() => {
+    const timer = setTimeout(() => {
       const reason = refusal?.(value) ?? command.fault?.(value);
       if (!reason) command.demo?.(value);
       showToast(reason ?? text);
       end(!reason);
     }, DEMO_MS);
+    handOver.current = () => clearTimeout(timer);
   }
 
   /** Brings one press to the point where the command is on its way, refused or waits for a dialog. */
@@ -165,11 +165,12 @@ export function useControl<Value>(
   // A half-entered code belongs to the vehicle that it was meant for.
   useVehicleLeft(() => {
     upcoming.current = undefined;
-    clearTimeout(demo.current);
+    handOver.current?.();
     end();
     close();
   });
-  useEffect(() => () => clearTimeout(demo.current), []);
+  // Nothing follows the user from the demo vehicle.
+  useEffect(() => () => void (vehicleModel.getState().mock && handOver.current?.()), []);
 
   const dialogs = (
     <>
