@@ -46,7 +46,8 @@ const Code = { Ok: 200, WrongCode: 10601, AirWrongCode: 10602, NotReporting: 106
 /** With these the cloud says of any command that the traction battery is not being heated. */
 const NOT_HEATING = [14, 18];
 const OK_TEXT = '成功';
-const COPY_MS = 2000;
+/** Sooner than this nobody can have asked for the same again. */
+const COPY_MS = 300;
 
 /** Not handed to the truck: wrong code, no right, truck offline … The truck itself refuses from 10700 on. */
 const isRefusal = (code: number) =>

@@ -129,6 +129,19 @@ describe('through the cloud', () => {
     expect(screen.queryByText('请输入控车码')).toBeNull();
   });
 
+  test('an answer that the cloud sends twice is told once; the same on the next press is news', async () => {
+    show(<BtnDoorLock />);
+    for (const count of [1, 2]) {
+      act(() => doorModel.changeState({ carDoor: 'close' }));
+      await press(/门锁/);
+      act(() => doorModel.changeState({ carDoor: 'open' }));
+      answer({ data: doors('open') });
+      answer({ data: doors('open') }, 0);
+      expect(toasts).toHaveLength(count);
+      expect(vibrate).toHaveBeenCalledTimes(count);
+    }
+  });
+
   const codeFault = { code: 10601, msg: '请输入控车密码', data: { type: 'door' } };
 
   test('a code that the cloud still wants is asked for at once, a wrong one at the next press', async () => {

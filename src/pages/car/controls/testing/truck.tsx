@@ -61,8 +61,8 @@ export async function connectBluetooth(vehicle: FakeVehicle) {
 const ANSWER_MS = 400;
 
 /** The cloud's answer to a command, as it comes over the line; that takes longer than a double tap. */
-export function answer(result: object) {
-  jest.setSystemTime(Date.now() + ANSWER_MS);
+export function answer(result: object, ms = ANSWER_MS) {
+  jest.setSystemTime(Date.now() + ms);
   const { result: read } = readMessage(JSON.stringify({ code: 200, method: 'operate', ...result }));
   act(() => cloudAnswered.emit(read!));
 }
