@@ -33,6 +33,19 @@ export interface Mark {
 const DEMO_MS = 1000;
 const DOUBLE_TAP_MS = 350;
 
+let lastTap: { at: number; control?: object; vin?: string; road?: string } = { at: 0 };
+/**
+ * However fast the vehicle answers, the second of two quick taps doesn't take the first one back. It is none when the
+ * user has pressed or chosen something else in between.
+ */
+function isDoubleTap(control: object) {
+  const { at, ...before } = lastTap;
+  const now = { control, vin: commandedVin(), road: digitalKeyModel.getState().connectMode };
+  lastTap = { at: Date.now(), ...now };
+  const isSame = before.control === control && before.vin === now.vin && before.road === now.road;
+  return isSame && lastTap.at - at < DOUBLE_TAP_MS;
+}
+
 /**
  * A place on a screen where a command can be pressed: a press goes over Bluetooth when the vehicle is connected, else
  * through the cloud past its gates, and keeps the control busy until the vehicle has answered. `dialogs` stands
@@ -52,7 +65,6 @@ export function useControl<Value>(
   const handOver = useRef<() => void>(undefined);
   const isPreparing = useRef(false);
   const upcoming = useRef<Value>(undefined);
-  const lastTap = useRef({ at: 0, road: '' });
 
   const end = (isDone?: boolean) => {
     handOver.current = undefined;
@@ -153,12 +165,7 @@ export function useControl<Value>(
   }
 
   async function press(value: Value) {
-    // However fast the vehicle answers, the second tap of a double tap doesn't take the first one back.
-    const { at, road } = lastTap.current;
-    const tap = { at: Date.now(), road: `${commandedVin()} ${digitalKeyModel.getState().connectMode}` };
-    const isDoubleTap = tap.at - at < DOUBLE_TAP_MS && tap.road === road;
-    lastTap.current = tap;
-    if (!isDoubleTap || command.countsTaps) await run(value);
+    if (!isDoubleTap(handOver) || command.countsTaps) await run(value);
   }
 
   const close = () => setDialog(undefined);
