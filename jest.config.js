@@ -9,7 +9,7 @@ module.exports = {
   testMatch: ['<rootDir>/{src,cloud,scripts}/**/*.test.{ts,tsx}'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   transformIgnorePatterns: [
-    '/node_modules/(?!(.pnpm|react-native|@react-native|@react-native-community|expo|@expo|@react-navigation|@shopify/flash-list|@tabler|@noble|@wuba|echarts|zrender|pinyin-pro|eventsource-parser|cookie))',
+    '/node_modules/(?!(.pnpm|react-native|@react-native|@react-native-community|expo|@expo|@react-navigation|@shopify/flash-list|@tabler|@noble|@wuba|echarts|zrender|pinyin-pro|eventsource-parser|cookie|@maplibre|@mapbox/point-geometry|pbf))',
     '/node_modules/react-native-reanimated/plugin/',
   ],
 };

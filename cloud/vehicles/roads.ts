@@ -177,6 +177,10 @@ const STEPS = 12;
 const kilometres = ([x1, y1]: Point, [x2, y2]: Point) =>
   Math.hypot((x2 - x1) * Math.cos((y1 * Math.PI) / 180), y2 - y1) * KM_PER_DEGREE;
 
+/** Where a curve from b to c is that comes from a and goes on to d. */
+const between = (a: number, b: number, c: number, d: number, t: number) =>
+  0.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t ** 2 + (3 * b - a - 3 * c + d) * t ** 3);
+
 /** A curve through all points (Catmull-Rom), so that a road bends instead of breaking. */
 export function smooth(points: Point[], closed = false): Point[] {
   const last = points.length - 1;
@@ -187,13 +191,7 @@ export function smooth(points: Point[], closed = false): Point[] {
     const [a, b, c, d] = [at(index - 1), at(index), at(index + 1), at(index + 2)];
     for (let step = 0; step < STEPS; step++) {
       const t = step / STEPS;
-      const blend = (k: 0 | 1) =>
-        0.5 *
-        (2 * b[k] +
-          (c[k] - a[k]) * t +
-          (2 * a[k] - 5 * b[k] + 4 * c[k] - d[k]) * t ** 2 +
-          (3 * b[k] - a[k] - 3 * c[k] + d[k]) * t ** 3);
-      curve.push([blend(0), blend(1)]);
+      curve.push([between(a[0], b[0], c[0], d[0], t), between(a[1], b[1], c[1], d[1], t)]);
     }
   }
   return [...curve, closed ? points[0] : points[last]];

@@ -1,4 +1,4 @@
-import type { Map as MapLibre, StyleSpecification } from 'maplibre-gl';
+import type { ErrorEvent, Map as MapLibre, StyleSpecification, Tile } from 'maplibre-gl';
 
 const RETRY_MS = 5000;
 const LAND = '#F3F6F8';
@@ -70,5 +70,11 @@ export function layGround(map: MapLibre, address: string, placeNames: boolean) {
     }
   };
   map.once('style.load', () => void attempt());
+  // A tile that didn't come would stay blank until the user has moved away and back.
+  map.on('error', ({ sourceId, tile }: ErrorEvent & { sourceId?: string; tile?: Tile }) => {
+    if (!sourceId || !tile) return;
+    const again = () => !signal.aborted && map.refreshTiles(sourceId, [tile.tileID.canonical]);
+    setTimeout(again, RETRY_MS);
+  });
   return () => end.abort();
 }
