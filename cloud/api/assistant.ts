@@ -21,6 +21,8 @@ const lengths = [2, 1, 7, 3, 17, 1, 4, 45, 2, 5];
 /** Who has asked a lot before; the others begin with an empty conversation. */
 const ASKER = '13800000003';
 const EARLIER_MESSAGES = 45;
+const BETWEEN_QUESTIONS = 14 * HOUR;
+const ANSWERED_AFTER = 6000;
 
 function* piecesOf(text: string) {
   for (let start = 0, piece = 0; start < text.length; piece++) {
@@ -36,8 +38,10 @@ const assistant: CloudPart = (app, cloud) => {
   let lastId = 0;
   cloud.onReset(() => conversations.clear());
 
-  const answer = (question: string, account: Account, request: FastifyRequest) =>
+  const answer = (question: string, account: Account, request: FastifyRequest, time?: number) =>
     answerTo(question, {
+      time,
+      history: cloud.trucks.history,
       trucks: [...account.vehicles.keys()].flatMap((vin) => cloud.trucks.get(vin) ?? []),
       picture: (name) => pictureAddress(request, name),
       page: (name) => pageAddress(request, name),
@@ -58,11 +62,13 @@ const assistant: CloudPart = (app, cloud) => {
     const messages: Message[] = [];
     for (let index = 0; account.phone === ASKER && index < EARLIER_MESSAGES; index++) {
       // An odd number: the first question has been lost.
-      const question = earlierQuestions[Math.floor((index + 1) / 2) % earlierQuestions.length];
-      const time = Date.now() - (EARLIER_MESSAGES - index) * 7 * HOUR;
-      const isResponse = index % 2 ? 0 : 1;
+      const turn = Math.floor((index + 1) / 2);
+      const question = earlierQuestions[turn % earlierQuestions.length];
+      const asked = Date.now() - (EARLIER_MESSAGES / 2 - turn + 1) * BETWEEN_QUESTIONS;
       messages.unshift(
-        newMessage(isResponse ? answer(question, account, request) : question, isResponse, time),
+        index % 2
+          ? newMessage(question, 0, asked)
+          : newMessage(answer(question, account, request, asked), 1, asked + ANSWERED_AFTER),
       );
     }
     conversations.set(account.id, messages);
