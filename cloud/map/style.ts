@@ -19,7 +19,8 @@ const layer = (type: string, kind: string, paint: object, more = {}) => ({
   ...more,
 });
 
-const fill = (kind: string, color: string, more = {}) => layer('fill', kind, { 'fill-color': color }, more);
+const fill = (kind: string, color: string | Expression, more = {}) =>
+  layer('fill', kind, { 'fill-color': color }, more);
 
 const stroke = (kind: string, color: string, width: Expression, more = {}) =>
   layer(
@@ -59,7 +60,8 @@ export const styleWith = (tiles: string) => ({
     fill('field', '#E9F1E8', { minzoom: 12 }),
     fill('hill', '#E1F0E2'),
     fill('wood', '#E1F0E2'),
-    fill('city', '#E6EBF1'),
+    // From afar a town is a dot that has to show.
+    fill('city', ['interpolate', ['linear'], ['zoom'], 6, '#D1DAE5', 10, '#E6EBF1']),
     fill('house', '#DAE1EA', { minzoom: NEAREST_TILES }),
     stroke('lane', '#FFFFFF', growing([10, 0.6], [12, 1.2], [16, 12], [18, 44])),
     fill('park', '#D8EDD9'),
