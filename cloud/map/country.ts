@@ -11,7 +11,7 @@ const WORLD: Box = [0, 0, 1, 1];
 const world = rectangle(WORLD);
 const coasts = natural.land.map((part) => part.map(flat));
 /** Metres; rivers drawn by hand say theirs. */
-const RIVER = 500;
+const RIVER = 700;
 
 const rings = roads.filter(({ isRing }) => isRing).map(({ points }) => onPlane(points[0]));
 /** Around each large city leads a road: where trucks drive, it is theirs. */

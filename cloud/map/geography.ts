@@ -89,7 +89,7 @@ export const rivers: { name: string; width: number; points: Point[] }[] = [
   },
   {
     name: '长江',
-    width: 2600,
+    width: 1500,
     points: [
       [118.4, 31.4],
       [118.7, 32.1],
