@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View, type TextInputProps } from 'react-native';
-import { Text, TextInput } from '@/components/Text';
+import { StyleSheet, View } from 'react-native';
+import { Text, TextInput, type TextInputProps } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 

@@ -1,6 +1,6 @@
 import IconSearch from '@tabler/icons-react-native/IconSearch';
-import { StyleSheet, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
-import { TextInput } from '@/components/Text';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { TextInput, type TextInputProps } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 

@@ -1,7 +1,8 @@
 import IconParking from '@tabler/icons-react-native/IconParking';
-import { Fragment, useEffect, useRef, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Fragment, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { Page } from '@/components/page/Page';
@@ -22,16 +23,9 @@ import { refreshPowerTakeOff, usePowerTakeOff } from './powerTakeOff/usePowerTak
 /** The power take-off of the current vehicle: what drives its crane, tipper or pump. */
 export default function PowerTakeOffs({ navigation }: ScreenProps<'PowerTakeOffs'>) {
   const { bottom } = useSafeAreaInsets();
-  const page = useRef<ScrollView>(null);
   const [isAsking, setAsking] = useState(false);
   const { isTied, isTurning, isSettingSpeed, tie, untie, setSpeed, dialogs } = usePowerTakeOff();
   useVehicleLeft(() => setAsking(false));
-
-  // The speed and its button stand at the end of the page, where the keyboard would cover them.
-  useEffect(() => {
-    const shown = Keyboard.addListener('keyboardDidShow', () => page.current?.scrollToEnd());
-    return () => shown.remove();
-  }, []);
 
   const toggle = () => {
     if (isTurning) return;
@@ -44,10 +38,8 @@ export default function PowerTakeOffs({ navigation }: ScreenProps<'PowerTakeOffs
       <Page>
         <TopBar navigation={navigation} text="取力器控制" />
         <View style={styles.screen}>
-          <ScrollView
-            ref={page}
-            keyboardShouldPersistTaps="handled"
-            automaticallyAdjustKeyboardInsets
+          <FormScroll
+            keepsEnd
             refreshControl={<ListRefresh refreshing={false} onRefresh={refreshPowerTakeOff} />}
             contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(24) }}
           >
@@ -63,7 +55,7 @@ export default function PowerTakeOffs({ navigation }: ScreenProps<'PowerTakeOffs
             </View>
             <PanelPTOActSpd />
             <PanelSetPTOSpeed onConfirm={setSpeed} />
-          </ScrollView>
+          </FormScroll>
           <SwitchingCover />
         </View>
       </Page>

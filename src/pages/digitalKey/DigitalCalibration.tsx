@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { ActivityIndicator, Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/forms/Button';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
@@ -26,7 +27,7 @@ export default function DigitalCalibration({ navigation, route }: ScreenProps<'D
   return (
     <Page>
       <TopBar navigation={navigation} text="用户自标定" />
-      <ScrollView keyboardShouldPersistTaps="handled" automaticallyAdjustKeyboardInsets>
+      <FormScroll>
         <CalibrationSvg distances={values ? sliders.map(({ field }) => values[field]) : []} />
         <View style={styles.panel}>
           <View style={styles.tabs} accessibilityRole="tablist">
@@ -74,7 +75,7 @@ export default function DigitalCalibration({ navigation, route }: ScreenProps<'D
             </View>
           )}
         </View>
-      </ScrollView>
+      </FormScroll>
       <View style={[styles.buttons, { paddingBottom: Math.max(bottom, getScaleWidth(16)) }]}>
         <Button
           text="保存参数"

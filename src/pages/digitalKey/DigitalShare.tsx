@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/forms/Button';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
@@ -72,11 +73,7 @@ export default function DigitalShare({ navigation, route }: ScreenProps<'Digital
       {outcome === 'shared' ? (
         <Shared navigation={navigation} />
       ) : (
-        <ScrollView
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.form, { paddingBottom: bottom + getScaleWidth(24) }]}
-        >
+        <FormScroll contentContainerStyle={[styles.form, { paddingBottom: bottom + getScaleWidth(24) }]}>
           <ItemCustomer
             data={holder}
             changeData={(fields) => setHolder((before) => ({ ...before, ...fields }))}
@@ -95,7 +92,7 @@ export default function DigitalShare({ navigation, route }: ScreenProps<'Digital
             style={styles.button}
             onPress={handleSubmit}
           />
-        </ScrollView>
+        </FormScroll>
       )}
     </Page>
   );

@@ -1,13 +1,14 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import IconScan from '@tabler/icons-react-native/IconScan';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Global } from '@/account/gate';
 import { reqFleetAdd } from '@/api/joinDept';
 import { TipModal } from '@/components/dialogs/TipModal';
 import { useCameraNotice } from '@/components/dialogs/useCameraNotice';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { BusyLayer } from '@/components/page/BusyLayer';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -112,7 +113,7 @@ function JoinForm({ invitation, onJoined }: { invitation: BusinessJoinPayload; o
   ];
   return (
     <View style={styles.form}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <FormScroll contentContainerStyle={styles.content}>
         <View style={styles.card}>
           {facts.map(([label, value]) => (
             <View key={label} style={styles.fact}>
@@ -136,7 +137,7 @@ function JoinForm({ invitation, onJoined }: { invitation: BusinessJoinPayload; o
           <Text style={styles.company}>{company}</Text>
         </View>
         <Button text="确认" onPress={apply} loading={busy} style={styles.button} />
-      </ScrollView>
+      </FormScroll>
       {busy && <BusyLayer />}
     </View>
   );

@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
-import { Keyboard, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { approveIdentity } from '@/api/realName';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { BusyLayer } from '@/components/page/BusyLayer';
 import { Page } from '@/components/page/Page';
 import { SectionHeading } from '@/components/page/SectionHeading';
@@ -12,7 +13,6 @@ import { CameraModal, type CameraModalHandle } from '@/components/pictures/Camer
 import { PhotoTile } from '@/components/pictures/PhotoTile';
 import { colors } from '@/core/colors';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
-import { isAndroid } from '@/core/phone';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
@@ -82,50 +82,44 @@ export default function Authentication({ navigation }: ScreenProps<'Authenticati
   return (
     <Page>
       <TopBar navigation={navigation} text="实名认证" />
-      <KeyboardAvoidingView behavior="padding" enabled={isAndroid} style={styles.body}>
-        <ScrollView
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(24) }]}
-        >
-          <SectionHeading text="上传身份证" />
-          {sides.map(({ side: own, text, sample }) => (
-            <PhotoTile
-              key={own}
-              text={text}
-              sample={sample}
-              picture={pictures[own]}
-              busy={uploading === own}
-              disabled={!!uploading}
-              onPress={() => take(own)}
-              pictureStyle={styles.picture}
+      <FormScroll contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(24) }]}>
+        <SectionHeading text="上传身份证" />
+        {sides.map(({ side: own, text, sample }) => (
+          <PhotoTile
+            key={own}
+            text={text}
+            sample={sample}
+            picture={pictures[own]}
+            busy={uploading === own}
+            disabled={!!uploading}
+            onPress={() => take(own)}
+            pictureStyle={styles.picture}
+          />
+        ))}
+        <View style={styles.panel}>
+          <FormRow
+            label="姓名"
+            required
+            placeholder="请输入您的姓名"
+            maxLength={15}
+            value={form.name}
+            onChangeText={changeName}
+          />
+          {rows.map(({ key, label, placeholder, maxLength }) => (
+            <FormRow
+              key={key}
+              label={label}
+              required
+              divided
+              placeholder={placeholder}
+              maxLength={maxLength}
+              value={form[key]}
+              onChangeText={(text) => change({ [key]: text })}
             />
           ))}
-          <View style={styles.panel}>
-            <FormRow
-              label="姓名"
-              required
-              placeholder="请输入您的姓名"
-              maxLength={15}
-              value={form.name}
-              onChangeText={changeName}
-            />
-            {rows.map(({ key, label, placeholder, maxLength }) => (
-              <FormRow
-                key={key}
-                label={label}
-                required
-                divided
-                placeholder={placeholder}
-                maxLength={maxLength}
-                value={form[key]}
-                onChangeText={(text) => change({ [key]: text })}
-              />
-            ))}
-          </View>
-          <Button text="提交" onPress={submit} style={styles.submit} />
-        </ScrollView>
-      </KeyboardAvoidingView>
+        </View>
+        <Button text="提交" onPress={submit} style={styles.submit} />
+      </FormScroll>
       {busy && <BusyLayer />}
       <CameraModal
         sharedRef={sheet}
@@ -146,7 +140,6 @@ export default function Authentication({ navigation }: ScreenProps<'Authenticati
 }
 
 const styles = StyleSheet.create({
-  body: { flex: 1 },
   content: { alignItems: 'center' },
   picture: { width: '95%' },
   panel: {

@@ -1,14 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import {
-  KeyboardAvoidingView,
-  ScrollView,
-  StyleSheet,
-  View,
-  type LayoutChangeEvent,
-  type StyleProp,
-  type TextStyle,
-} from 'react-native';
+import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type TextStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
@@ -56,39 +49,37 @@ export function SignInPage({
   return (
     <Page style={!grey && styles.white}>
       <TopBar onPressBack={onBack} right={right} />
-      <KeyboardAvoidingView behavior="padding" style={styles.body}>
-        <ScrollView
-          onLayout={measure('room')}
-          keyboardShouldPersistTaps="handled"
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={styles.content}
-        >
-          {!isCramped && (
-            <View onLayout={measure('heading')} style={styles.heading}>
-              <Text style={[styles.title, titleStyle]} accessibilityRole="header">
-                {title}
-              </Text>
-              {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+      <FormScroll
+        onLayout={measure('room')}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.content}
+        footer={
+          footer && (
+            <View
+              onLayout={measure('footer')}
+              style={[styles.footer, { paddingBottom: Math.max(bottom, getScaleWidth(16)) }]}
+            >
+              {footer}
             </View>
-          )}
-          <View onLayout={measure('fields')}>{children}</View>
-        </ScrollView>
-        {footer && (
-          <View
-            onLayout={measure('footer')}
-            style={[styles.footer, { paddingBottom: Math.max(bottom, getScaleWidth(16)) }]}
-          >
-            {footer}
+          )
+        }
+      >
+        {!isCramped && (
+          <View onLayout={measure('heading')} style={styles.heading}>
+            <Text style={[styles.title, titleStyle]} accessibilityRole="header">
+              {title}
+            </Text>
+            {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
           </View>
         )}
-      </KeyboardAvoidingView>
+        <View onLayout={measure('fields')}>{children}</View>
+      </FormScroll>
     </Page>
   );
 }
 
 const styles = StyleSheet.create({
   white: { backgroundColor: colors.white },
-  body: { flex: 1 },
   content: { paddingHorizontal: getScaleWidth(28) },
   heading: { paddingTop: getScaleWidth(20), paddingBottom: getScaleWidth(32) },
   title: {

@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reqCityTree } from '@/api/region';
 import { reqUserUpdate } from '@/api/user';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { LinkRow } from '@/components/forms/LinkRow';
 import { BusyLayer } from '@/components/page/BusyLayer';
 import { Page } from '@/components/page/Page';
@@ -14,7 +15,6 @@ import { cityOptions, type CityOption } from '@/components/pickers/cities';
 import { CityModal } from '@/components/pickers/CityModal';
 import { CameraModal, type CameraModalHandle } from '@/components/pictures/CameraModal';
 import { Text } from '@/components/Text';
-import { isBeingTyped } from '@/core/characters';
 import { colors } from '@/core/colors';
 import { logError, logInfo } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
@@ -25,14 +25,7 @@ import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { changeUserInfo, getUserInfo, mineModel } from '@/store/models/mineModel';
 import { GenderModal } from './person/GenderModal';
-import {
-  fittingNickname,
-  formOf,
-  isWholeCity,
-  missingIn,
-  updateOf,
-  type PersonForm,
-} from './person/personForm';
+import { formOf, isWholeCity, missingIn, updateOf, type PersonForm } from './person/personForm';
 import { useAvatarUpload } from './person/useAvatarUpload';
 
 const PICTURE = { cropping: 'square', quality: 0.8, maxSide: Math.round(getScaleWidth(330)) } as const;
@@ -69,16 +62,7 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
     });
   }, []);
 
-  /** Gives whether the name is as it was typed. */
-  const takeName = (typed: string) => {
-    const username = fittingNickname(typed);
-    if (username !== typed) showToast('昵称最多输入12个字符');
-    change({ username });
-    return username === typed;
-  };
   const save = () => {
-    // What the keyboard had left unfinished is a name now.
-    if (!takeName(form.username)) return;
     const missing = missingIn(form);
     if (missing) return showToast(missing);
     void run(async (isHere) => {
@@ -95,10 +79,7 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
   return (
     <Page>
       <TopBar navigation={navigation} text="个人中心" />
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(24) }}
-      >
+      <FormScroll contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(24) }}>
         <View style={styles.rows}>
           <Pressable
             accessibilityRole="button"
@@ -121,9 +102,10 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
             label="昵称"
             divided
             value={form.username}
-            onChangeText={(typed) => (isBeingTyped(typed) ? change({ username: typed }) : takeName(typed))}
+            onChangeText={(username) => change({ username })}
             placeholder="请输入昵称"
-            maxLength={26}
+            maxLength={12}
+            tooLong="昵称最多输入12个字符"
             style={styles.name}
           />
           <LinkRow
@@ -157,7 +139,7 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
           />
           <Button text="保存" loading={busy} disabled={uploading} onPress={save} style={styles.button} />
         </View>
-      </ScrollView>
+      </FormScroll>
       <GenderModal visible={open === 'sex'} onModalClose={close} onChange={(sex) => change({ sex })} />
       <CityModal
         open={open === 'city'}

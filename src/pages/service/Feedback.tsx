@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Keyboard, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reqFeedback } from '@/api/afterSales';
 import { Button } from '@/components/forms/Button';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { LinkRow } from '@/components/forms/LinkRow';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -11,7 +12,6 @@ import { usePictureUploads } from '@/components/pictures/usePictureUploads';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
-import { isAndroid } from '@/core/phone';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
@@ -48,58 +48,52 @@ export default function Feedback({ navigation }: ScreenProps<'Feedback'>) {
   return (
     <Page>
       <TopBar navigation={navigation} text="投诉建议" />
-      <KeyboardAvoidingView behavior="padding" enabled={isAndroid} style={styles.page}>
-        <ScrollView
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(24) }]}
-        >
-          <View style={styles.type}>
-            <LinkRow
-              text="投诉类型"
-              required
-              value={type}
-              placeholder="请选择"
-              onPress={() => {
-                Keyboard.dismiss();
-                setChoosing(true);
-              }}
-            />
-          </View>
-          <Section title="问题描述" required>
-            <TextBox
-              label="问题描述"
-              lines={7}
-              maxLength={LONGEST}
-              placeholder="您可以将您的问题和诉求在这里描述，我们将竭诚为您提供更优质的产品体验。"
-              value={content}
-              onChangeText={setContent}
-              style={styles.text}
-            />
-            <Text style={styles.count}>
-              {content.length}/{LONGEST}
-            </Text>
-          </Section>
-          <Section title="图片">
-            <View style={styles.pictures}>
-              <PictureTiles pictures={pictures} most={2} noticeKey="feedbackPModalType" />
-            </View>
-          </Section>
-          <View>
-            <Text style={styles.noteTitle}>温馨提示</Text>
-            <Text style={styles.note}>1.仅支持上传jpg、png格式的图片</Text>
-            <Text style={styles.note}>2.最多只能上传2张图片</Text>
-            <Text style={styles.note}>3.每张图片不能超过10MB</Text>
-          </View>
-          <Button
-            text="提交"
-            disabled={!content.trim()}
-            loading={busy}
-            onPress={submit}
-            style={styles.submit}
+      <FormScroll contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(24) }]}>
+        <View style={styles.type}>
+          <LinkRow
+            text="投诉类型"
+            required
+            value={type}
+            placeholder="请选择"
+            onPress={() => {
+              Keyboard.dismiss();
+              setChoosing(true);
+            }}
           />
-        </ScrollView>
-      </KeyboardAvoidingView>
+        </View>
+        <Section title="问题描述" required>
+          <TextBox
+            label="问题描述"
+            lines={7}
+            maxLength={LONGEST}
+            placeholder="您可以将您的问题和诉求在这里描述，我们将竭诚为您提供更优质的产品体验。"
+            value={content}
+            onChangeText={setContent}
+            style={styles.text}
+          />
+          <Text style={styles.count}>
+            {content.length}/{LONGEST}
+          </Text>
+        </Section>
+        <Section title="图片">
+          <View style={styles.pictures}>
+            <PictureTiles pictures={pictures} most={2} noticeKey="feedbackPModalType" />
+          </View>
+        </Section>
+        <View>
+          <Text style={styles.noteTitle}>温馨提示</Text>
+          <Text style={styles.note}>1.仅支持上传jpg、png格式的图片</Text>
+          <Text style={styles.note}>2.最多只能上传2张图片</Text>
+          <Text style={styles.note}>3.每张图片不能超过10MB</Text>
+        </View>
+        <Button
+          text="提交"
+          disabled={!content.trim()}
+          loading={busy}
+          onPress={submit}
+          style={styles.submit}
+        />
+      </FormScroll>
       <TypeModel
         open={isChoosing}
         onClose={() => setChoosing(false)}
@@ -113,7 +107,6 @@ export default function Feedback({ navigation }: ScreenProps<'Feedback'>) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
   content: { gap: getScaleWidth(12), padding: getScaleWidth(14) },
   type: { borderRadius: getScaleWidth(12), overflow: 'hidden' },
   text: { marginBottom: 0 },

@@ -1,10 +1,11 @@
 import IconHistory from '@tabler/icons-react-native/IconHistory';
 import { useEffect, useState } from 'react';
-import { Keyboard, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { maintenanceAdd } from '@/api/maintenance';
 import { LocationPrompt } from '@/components/dialogs/LocationPrompt';
 import { Button } from '@/components/forms/Button';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { IconButton } from '@/components/forms/IconButton';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { Page } from '@/components/page/Page';
@@ -14,7 +15,6 @@ import { usePictureUploads } from '@/components/pictures/usePictureUploads';
 import { VehiclesModal } from '@/components/vehicle/VehiclesModal';
 import { colors } from '@/core/colors';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
-import { isAndroid } from '@/core/phone';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
@@ -114,26 +114,20 @@ export default function Maintenance({ navigation, route }: ScreenProps<'Maintena
           <Button text="返回" onPress={() => leaveScreen(navigation)} style={styles.plain} />
         </Submitted>
       ) : (
-        <KeyboardAvoidingView behavior="padding" enabled={isAndroid} style={styles.form}>
-          <ScrollView
-            automaticallyAdjustKeyboardInsets
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(24) }]}
-          >
-            <ItemVehicle {...parts} loading={booking.isLoading} onPress={chooseVehicle} />
-            <ItemCustomer {...parts} />
-            <ItemServiceType {...parts} />
-            {isUpkeep(form) ? <ItemService {...parts} /> : <ItemFault {...parts} />}
-            <ItemPictureLocation
-              {...parts}
-              pictures={pictures}
-              filling={booking.filling}
-              onMap={openMap}
-              onStation={chooseStation}
-            />
-            <Button text="提交" disabled={!booking.canSubmit} onPress={submit} style={styles.submit} />
-          </ScrollView>
-        </KeyboardAvoidingView>
+        <FormScroll contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(24) }]}>
+          <ItemVehicle {...parts} loading={booking.isLoading} onPress={chooseVehicle} />
+          <ItemCustomer {...parts} />
+          <ItemServiceType {...parts} />
+          {isUpkeep(form) ? <ItemService {...parts} /> : <ItemFault {...parts} />}
+          <ItemPictureLocation
+            {...parts}
+            pictures={pictures}
+            filling={booking.filling}
+            onMap={openMap}
+            onStation={chooseStation}
+          />
+          <Button text="提交" disabled={!booking.canSubmit} onPress={submit} style={styles.submit} />
+        </FormScroll>
       )}
       {busy && (
         <View style={styles.busy}>
@@ -173,7 +167,6 @@ export default function Maintenance({ navigation, route }: ScreenProps<'Maintena
 }
 
 const styles = StyleSheet.create({
-  form: { flex: 1 },
   content: { gap: getScaleWidth(12), padding: getScaleWidth(14) },
   submit: { alignSelf: 'center', marginTop: getScaleWidth(12), marginLeft: 0 },
   plain: { marginLeft: 0 },

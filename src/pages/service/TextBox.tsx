@@ -1,5 +1,5 @@
-import { StyleSheet, type TextInputProps } from 'react-native';
-import { TextInput } from '@/components/Text';
+import { StyleSheet } from 'react-native';
+import { TextInput, type TextInputProps } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 

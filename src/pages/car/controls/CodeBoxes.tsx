@@ -25,7 +25,7 @@ export function CodeBoxes({ rows, onChange, boxStyle, gap }: CodeBoxesProps) {
   const [focused, setFocused] = useState<number>();
   const inputs = useRef<({ focus(): void } | null)[]>([]);
   // A quick thumb types on before the focus has moved and the boxes are drawn again.
-  const latest = useRef({ entries, next: 0 });
+  const latest = useRef({ entries, next: 0, reported: '' });
 
   useEffect(() => {
     const timer = setTimeout(() => inputs.current[0]?.focus(), FOCUS_MS);
@@ -48,8 +48,12 @@ export function CodeBoxes({ rows, onChange, boxStyle, gap }: CodeBoxesProps) {
   };
 
   const type = (index: number, text: string) => {
+    // Its "*" may not have come back yet: the box then still holds what it has reported before.
+    const { reported } = latest.current;
+    const goesOn = text.length > reported.length && text.startsWith(reported);
+    latest.current.reported = text;
     if (!text) return put(index, ['']);
-    const typed = [...text.replace(/[*\s]/g, '')];
+    const typed = [...text.slice(goesOn ? reported.length : 0).replace(/[*\s]/g, '')];
     if (!typed.length) return;
     const start = latest.current.next;
     put(start, typed);
@@ -79,6 +83,7 @@ export function CodeBoxes({ rows, onChange, boxStyle, gap }: CodeBoxesProps) {
               value={entry && '*'}
               onFocus={() => {
                 latest.current.next = index;
+                latest.current.reported = '';
                 setFocused(index);
               }}
               onBlur={() => setFocused(undefined)}

@@ -42,10 +42,14 @@ describe('the code sheet', () => {
     expect(onClose).toHaveBeenCalledTimes(1);
   });
 
-  test('loses no digit that is typed before the focus has moved', () => {
+  test.each([
+    ['each is masked in time', ['1', '*2', '*2', '*4', '*5', '*6'], '122456'],
+    ['none is', ['1', '13', '133', '1335', '13357', '133579'], '133579'],
+    ['some are', ['1', '13', '*5', '*55', '*558', '*0'], '135580'],
+  ])('takes every digit once that is typed before the focus has moved: %s', (_, texts, code) => {
     const { onConfirm } = open();
-    ['1', '*2', '*3', '*4', '*5', '*6'].forEach((text) => fireEvent.changeText(box('控车码', 1), text));
-    expect(onConfirm.mock.calls).toEqual([['123456']]);
+    texts.forEach((text) => fireEvent.changeText(box('控车码', 1), text));
+    expect(onConfirm.mock.calls).toEqual([[code]]);
   });
 
   test('replaces a digit, and takes back one after the other', () => {

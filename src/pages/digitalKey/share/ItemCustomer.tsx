@@ -13,7 +13,7 @@ import { useAction } from '@/core/useAction';
 import { permissions } from '@/platform/permissions';
 import { contactSelected } from '../keyEvents';
 import { Section } from './Section';
-import { cleanPhone, cutName } from './shareRequest';
+import { cleanPhone } from './shareRequest';
 
 interface Holder {
   name: string;
@@ -53,13 +53,6 @@ export function ItemCustomer({ data: { name, phone }, changeData }: ItemCustomer
   );
   useEffect(() => contactSelected.on((contact) => pick(contact)), []);
 
-  const changeName = (text: string, isTyped?: boolean) => {
-    const cut = cutName(text, isTyped);
-    if (cut !== undefined) showToast('昵称最多输入12个字符');
-    changeData({ name: cut ?? text });
-  };
-  // What was spared as unfinished is a name now; one picked from the contacts stays whole.
-  const leaveName = () => cutName(name) === undefined && changeName(name, false);
   const openContacts = () =>
     run(async (isHere) => {
       if ((await mayReadContacts()) && isHere()) navigation.navigate('ContactPickerScreen');
@@ -71,8 +64,9 @@ export function ItemCustomer({ data: { name, phone }, changeData }: ItemCustomer
         label="姓名"
         placeholder="请输入姓名"
         value={name}
-        onChangeText={(text) => changeName(text)}
-        onBlur={leaveName}
+        maxLength={12}
+        tooLong="昵称最多输入12个字符"
+        onChangeText={(text) => changeData({ name: text })}
         style={styles.entry}
         button={
           <IconButton

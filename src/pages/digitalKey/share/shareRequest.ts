@@ -1,4 +1,3 @@
-import { charactersOf, isBeingTyped } from '@/core/characters';
 import { phoneReg, typedPhone } from '@/core/phoneNumber';
 import { getLocalTimeString } from '@/core/time';
 import type { ShareDkEntity, VehiclePermission } from '@/store/models/bleKeyModel';
@@ -10,15 +9,6 @@ export interface ShareForm {
   phone: string;
   permissions: VehiclePermission[];
   endTime: string;
-}
-
-const NAME_LENGTH = 12;
-
-/** The first characters of a name that is too long; nothing for one that fits, or that is still being put together. */
-export function cutName(name: string, isTyped = true) {
-  if (isTyped && isBeingTyped(name)) return undefined;
-  const characters = charactersOf(name);
-  return characters.length > NAME_LENGTH ? characters.slice(0, NAME_LENGTH).join('') : undefined;
 }
 
 /** A number as typed, pasted or picked, without what can't belong to it. */

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { VehiclePermission } from '@/store/models/bleKeyModel';
 import { permissionsFor, tick } from './permissionChoice';
-import { cleanPhone, cutName, shareFault, shareRequest, type ShareForm } from './shareRequest';
+import { cleanPhone, shareFault, shareRequest, type ShareForm } from './shareRequest';
 import { choose, until, validFor } from './validity';
 
 const masksOf = (permissions: VehiclePermission[]) =>
@@ -20,15 +20,6 @@ test('what the owner has unticked stays so when the vehicle offers other permiss
   expect(masksOf(permissionsFor(offered, ['0003']))).toEqual(['0005']);
   expect(permissionsFor(offered)).toHaveLength(2);
 });
-
-const family = '👨‍👩‍👧‍👦';
-test.each([
-  ['twelve characters fit', '一二三四五六七八九十甲乙', undefined],
-  ['the thirteenth goes', '一二三四五六七八九十甲乙丙', '一二三四五六七八九十甲乙'],
-  ['no emoji is split', `一二三四五六七八九十甲${family}乙`, `一二三四五六七八九十甲${family}`],
-  ['syllables wait for their characters', "欧阳zhang'san'feng", undefined],
-  ['a flag is one', `${'🇨🇳'.repeat(13)}`, '🇨🇳'.repeat(12)],
-])('%s', (_name, typed, cut) => expect(cutName(typed)).toBe(cut));
 
 test.each([
   ['138 0000 0001', '13800000001'],

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PermissionLevel, reqInviteDriver } from '@/api/fleet';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { Page } from '@/components/page/Page';
 import { SectionHeading } from '@/components/page/SectionHeading';
 import { TopBar } from '@/components/page/TopBar';
@@ -36,9 +37,6 @@ interface InviteFormProps {
   noticeKey: string;
 }
 
-const NAME_LENGTH = 6;
-const PHONE_LENGTH = 11;
-
 /** What is wrong with an invitation, name before number. */
 export function invitationFault(name: string, phone: string) {
   if (!/^.+$/.test(name)) return '邀请人姓名不能为空！';
@@ -67,10 +65,6 @@ export function InviteForm({
   const { bottom } = useSafeAreaInsets();
   const offered = levels.filter(({ level }) => level <= highest);
 
-  const typed = (set: (text: string) => void, longest: number, tooLong: string) => (text: string) => {
-    if (text.length > longest) showToast(tooLong);
-    set(text.slice(0, longest));
-  };
   const toggle = (level: PermissionLevel) =>
     setGiven((held) =>
       held.includes(level) ? held.filter((one) => one !== level) : [...held, level].sort(),
@@ -89,10 +83,7 @@ export function InviteForm({
   return (
     <Page>
       <TopBar navigation={navigation} text={`${role}邀请`} />
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(20) }]}
-      >
+      <FormScroll contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(20) }]}>
         <SectionHeading text={`${role}信息`} />
         <View style={styles.panel}>
           <FormRow
@@ -100,7 +91,9 @@ export function InviteForm({
             required
             placeholder={`请输入${role}姓名`}
             value={name}
-            onChangeText={typed(setName, NAME_LENGTH, '姓名不能超过6个字')}
+            maxLength={6}
+            tooLong="姓名不能超过6个字"
+            onChangeText={setName}
           />
           <FormRow
             label="手机号"
@@ -108,7 +101,9 @@ export function InviteForm({
             divided
             placeholder={`请输入${role}手机号`}
             value={phone}
-            onChangeText={typed(setPhone, PHONE_LENGTH, '手机号不能超过11位')}
+            maxLength={11}
+            tooLong="手机号不能超过11位"
+            onChangeText={setPhone}
           />
           <FormRow label="所属车队" divided editable={false} value={fleetName || noFleetName} />
         </View>
@@ -125,7 +120,7 @@ export function InviteForm({
           />
         ))}
         <Button text="提交并发送邀请" onPress={submit} loading={busy} style={styles.button} />
-      </ScrollView>
+      </FormScroll>
       <InvitePicture open={showsPicture} onClose={() => setShowsPicture(false)} noticeKey={noticeKey} />
     </Page>
   );

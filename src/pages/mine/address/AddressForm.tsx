@@ -1,9 +1,10 @@
 import { useRef, useState, type ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { NewAddress } from '@/api/deliveryAddress';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { LinkRow } from '@/components/forms/LinkRow';
 import { LoadingSwitch } from '@/components/forms/LoadingSwitch';
 import { Page } from '@/components/page/Page';
@@ -50,7 +51,7 @@ export function AddressForm({ navigation, title, right, start, save, failed }: A
   return (
     <Page>
       <TopBar navigation={navigation} text={title} right={right} />
-      <ScrollView keyboardShouldPersistTaps="handled">
+      <FormScroll>
         <View style={styles.rows}>
           <FormRow
             label="收货人"
@@ -103,7 +104,7 @@ export function AddressForm({ navigation, title, right, start, save, failed }: A
             <LoadingSwitch value={form.isDefault} aria-hidden />
           </Pressable>
         </View>
-      </ScrollView>
+      </FormScroll>
       <Button
         text="确认"
         loading={busy}

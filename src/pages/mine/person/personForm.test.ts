@@ -1,4 +1,4 @@
-import { fittingNickname, formOf, missingIn, updateOf } from './personForm';
+import { formOf, missingIn, updateOf } from './personForm';
 
 const user = {
   username: '老周',
@@ -7,16 +7,6 @@ const user = {
   headImage: 'a.png',
   settingsArea: '广东省,东莞市#440000,441900',
 };
-
-test.each([
-  ['十二个字以内不变', '十二个字以内不变'],
-  ['一二三四五六七八九十一二三', '一二三四五六七八九十一二'],
-  ['一二三四五六七八九十一😀', '一二三四五六七八九十一'],
-  ['一二三四五六七👨‍👩‍👧三', '一二三四五六七'],
-  ['一二三四五六七八九🇨🇳🇨🇳', '一二三四五六七八九'],
-])('of the nickname %s stays %s', (typed, fitting) => {
-  expect(fittingNickname(typed)).toBe(fitting);
-});
 
 test('sends what was loaded back as it came, and no picture where there is none', () => {
   const { headImage, ...rest } = user;

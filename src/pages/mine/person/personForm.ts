@@ -1,6 +1,5 @@
 import type { UserInfo, UserUpdate } from '@/api/user';
 import type { CitySelection } from '@/components/pickers/cities';
-import { charactersOf } from '@/core/characters';
 
 /** A province and its city. */
 interface City {
@@ -16,19 +15,6 @@ export interface PersonForm {
   sex?: number;
   description?: string;
   city?: City;
-}
-
-const NICKNAME_LENGTH = 12;
-
-/** As much of a nickname as the cloud takes. */
-export function fittingNickname(text: string) {
-  if (text.length <= NICKNAME_LENGTH) return text;
-  let fitting = '';
-  for (const character of charactersOf(text)) {
-    if (fitting.length + character.length > NICKNAME_LENGTH) break;
-    fitting += character;
-  }
-  return fitting;
 }
 
 /** "province,city#their ids" as the picker has it; nothing where no city is named. */

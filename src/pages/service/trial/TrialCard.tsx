@@ -1,10 +1,10 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { useEffect, useState, type ComponentRef, type Ref } from 'react';
-import { Pressable, StyleSheet, View, type TextInputProps } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/forms/Button';
 import { Tick } from '@/components/forms/Tick';
-import { Text, TextInput } from '@/components/Text';
+import { Text, TextInput, type TextInputProps } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { keepToastsAbove } from '@/core/toast';
@@ -150,7 +150,7 @@ const Choice = ({ label, value, placeholder, onPress }: ChoiceProps) => (
   </Pressable>
 );
 
-const Entry = ({ label, ...input }: TextInputProps & { label: string; ref?: Ref<InputRef> }) => (
+const Entry = ({ label, ...input }: TextInputProps & { label: string }) => (
   <View style={styles.field}>
     <Text style={styles.label}>{label}</Text>
     <TextInput

@@ -1,16 +1,16 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { useRef, useState } from 'react';
-import { Keyboard, KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reqVehicleAdd, type VehicleBaseRecord } from '@/api/vehicleBinding';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { SectionHeading } from '@/components/page/SectionHeading';
 import { CameraModal, type CameraModalHandle } from '@/components/pictures/CameraModal';
 import { PhotoTile } from '@/components/pictures/PhotoTile';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { isAndroid } from '@/core/phone';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
@@ -118,12 +118,8 @@ export function BindingForm({ vehicle, identity, onChangeIdentity, onSubmitted }
   );
 
   return (
-    <KeyboardAvoidingView behavior="padding" enabled={isAndroid} style={styles.page}>
-      <ScrollView
-        automaticallyAdjustKeyboardInsets
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(24) }]}
-      >
+    <>
+      <FormScroll contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(24) }]}>
         <Pressable
           accessibilityRole="button"
           onPress={onChangeIdentity}
@@ -162,7 +158,7 @@ export function BindingForm({ vehicle, identity, onChangeIdentity, onSubmitted }
           </Text>
         </View>
         <Button text="提交" disabled={busy} onPress={submit} style={styles.submit} />
-      </ScrollView>
+      </FormScroll>
       <CameraModal
         sharedRef={sheet}
         tipModelKey="vehiclePModalType"
@@ -177,14 +173,13 @@ export function BindingForm({ vehicle, identity, onChangeIdentity, onSubmitted }
         }}
         onUploadSuccess={(photo, image) => void licences.add(kind, photo, image.path)}
       />
-    </KeyboardAvoidingView>
+    </>
   );
 }
 
 const MAIN = colors.text;
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
   content: { alignItems: 'center', paddingTop: getScaleWidth(12) },
   panel: {
     width: getScaleWidth(347),

@@ -4,7 +4,6 @@ import { Overlay } from '@/components/dialogs/Overlay';
 import { TextInput } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { showToast } from '@/core/toast';
 import { ConfirmCard } from '../ConfirmCard';
 
 export interface CustomNumberHandle {
@@ -16,8 +15,6 @@ interface EditCustomNumberingProps {
   /** The editor stays open: its owner hides it. */
   onConfirm: (vin: string, customNumbering: string) => void;
 }
-
-const LONGEST = 10;
 
 /** Edits the number that a vehicle has within its fleet. */
 export function EditCustomNumberingModel({ shareRef, onConfirm }: EditCustomNumberingProps) {
@@ -33,10 +30,6 @@ export function EditCustomNumberingModel({ shareRef, onConfirm }: EditCustomNumb
     },
   }));
 
-  const change = (typed: string) => {
-    if (typed.length > LONGEST) showToast(`自编号最多输入${LONGEST}个字符`);
-    setText(typed.slice(0, LONGEST));
-  };
   const cancel = () => {
     Keyboard.dismiss();
     setVisible(false);
@@ -53,7 +46,9 @@ export function EditCustomNumberingModel({ shareRef, onConfirm }: EditCustomNumb
           accessibilityLabel="自编号"
           autoFocus
           value={text}
-          onChangeText={change}
+          onChangeText={setText}
+          maxLength={10}
+          tooLong="自编号最多输入10个字符"
           placeholder="请输入自编号"
           placeholderTextColor={colors.textPlaceholder}
           returnKeyType="done"
