@@ -1,6 +1,7 @@
 // First of all: it brings what loads the screens' code.
 import 'expo';
 import { AppRegistry, LogBox, Platform } from 'react-native';
+import { appShell } from '@/platform/appShell';
 import { addFonts } from '@/platform/fonts';
 import { App } from './App';
 import { registerCarrierViews } from './CarrierPage';
@@ -18,6 +19,7 @@ console.warn = (...values: unknown[]) => {
   else warn(...values);
 };
 
+appShell.keepSplash();
 addFonts();
 AppRegistry.registerComponent(appRegistration.name, () => App);
 registerCarrierViews();

@@ -4,7 +4,8 @@ import { Access, DataStorage } from './storage';
 it('keeps the tokens out of the plain store', async () => {
   await DataStorage.save(Access.Token, 'secret');
   await DataStorage.save('useInfo', '{}');
-  expect(await AsyncStorage.getAllKeys()).toEqual(['useInfo']);
+  const plain = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
+  expect(plain.map(([, value]) => value)).not.toContain('secret');
   expect(await DataStorage.get(Access.Token)).toBe('secret');
   await DataStorage.clear();
   expect([await DataStorage.get(Access.Token), await DataStorage.get('useInfo')]).toEqual([null, null]);

@@ -5,34 +5,15 @@ import { isAndroid } from './phone';
 import { DataStorage, DataStorageKeys } from './storage';
 import { showToast } from './toast';
 
-async function openIosPage(url: string, onFailure: (error: unknown) => void) {
-  try {
-    await systemSettings.openUrl(url);
-  } catch (error) {
-    onFailure(error);
-  }
-}
-
 /** Remembered while the user is in the system's settings: a change there may end the app, which then returns to its own. */
 export const noteLeaving = () => DataStorage.save(DataStorageKeys.APP.FROM, 'setting');
 
 /** He is back or has gone elsewhere: the next start has nothing to return to. */
 export const forgetLeaving = () => DataStorage.remove(DataStorageKeys.APP.FROM);
 
-export function openSetting() {
-  if (isAndroid) systemSettings.openAppDetails();
-  else void openIosPage('app-settings:', (error) => logError('[系统设置]', error));
-}
-
-export function openNotificationSetting() {
-  if (isAndroid) systemSettings.openNotificationSettings();
-  else void openIosPage('app-settings:', (error) => logError('[通知设置]', error));
-}
-
-export function openBluetoothSetting() {
-  if (isAndroid) systemSettings.openBluetoothSettings();
-  else void openIosPage('App-Prefs:', () => showToast('请手动打开系统设置'));
-}
+export const openSetting = () => systemSettings.openAppDetails();
+export const openNotificationSetting = () => systemSettings.openNotificationSettings();
+export const openBluetoothSetting = () => systemSettings.openBluetoothSettings();
 
 export async function callPhone(number?: string) {
   const url = `${isAndroid ? 'tel' : 'telprompt'}:${number}`;

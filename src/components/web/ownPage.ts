@@ -8,6 +8,8 @@ export const ownPage: DOMProps = {
   scrollEnabled: false,
   bounces: false,
   overScrollMode: 'never',
+  // iPhones would move it down by the height of the status bar.
+  contentInsetAdjustmentBehavior: 'never',
   textZoom: 100,
   webviewDebuggingEnabled: __DEV__,
 };

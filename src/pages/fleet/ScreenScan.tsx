@@ -1,10 +1,8 @@
 import IconPhoto from '@tabler/icons-react-native/IconPhoto';
-import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useRef, useState } from 'react';
-import { Animated, Easing, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useRef } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/forms/IconButton';
-import { useNativeDriver } from '@/components/motion';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
@@ -13,6 +11,7 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { camera } from '@/platform/camera';
 import { codeReader } from '@/platform/codeReader';
+import { ScanCamera } from './join/ScanCamera';
 
 /** Reads a code and hands its text to the join screen. */
 export default function ScreenScan({ navigation }: ScreenProps<'ScreenScan'>) {
@@ -39,8 +38,7 @@ export default function ScreenScan({ navigation }: ScreenProps<'ScreenScan'>) {
 
   return (
     <View style={styles.page}>
-      <codeReader.Camera onCode={take} />
-      <ScanLine />
+      <ScanCamera onCode={take} />
       <IconButton
         label="返回"
         size={getScaleWidth(28)}
@@ -70,32 +68,8 @@ export default function ScreenScan({ navigation }: ScreenProps<'ScreenScan'>) {
   );
 }
 
-/** Says that the camera is looking. */
-function ScanLine() {
-  const { height } = useWindowDimensions();
-  const { top } = useSafeAreaInsets();
-  const [place] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const sweep = Animated.loop(
-      Animated.timing(place, { toValue: 1, duration: 2000, easing: Easing.linear, useNativeDriver }),
-    );
-    sweep.start();
-    return () => sweep.stop();
-  }, [place]);
-  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [top + 50, height * 0.7] });
-  return (
-    <Animated.View style={[styles.line, { transform: [{ translateY }] }]} pointerEvents="none">
-      <LinearGradient colors={['rgba(0,255,170,0)', '#00FFAA88']} style={styles.glow} />
-      <View style={styles.beam} />
-    </Animated.View>
-  );
-}
-
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#1B1D21' },
-  line: { position: 'absolute', top: 0, left: 0, right: 0, alignItems: 'center' },
-  glow: { width: '100%', height: getScaleWidth(28) },
-  beam: { width: '80%', height: 3, borderRadius: 2, backgroundColor: '#00FFAA' },
   back: { position: 'absolute', left: getScaleWidth(16) },
   backGround: {
     width: getScaleWidth(28),

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { colors } from '@/core/colors';
 import { setAppNavigation, type ScreenProps } from '@/core/navigation';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { showToast } from '@/core/toast';
 import { appShell } from '@/platform/appShell';
 import { loadHome } from './loadHome';
 import { SecurityTipModal } from './SecurityTipModal';
@@ -25,8 +26,10 @@ export default function Security({ navigation }: ScreenProps<'Security'>) {
       void DataStorage.get(SECURITY_TIP).then((accepted) => {
         if (!focused) return;
         if (accepted) return loadHome(navigation);
-        appShell.hideSplash();
-        timer = setTimeout(() => setNoticeShown(true), NOTICE_AFTER_MS);
+        timer = setTimeout(() => {
+          setNoticeShown(true);
+          appShell.hideSplash();
+        }, NOTICE_AFTER_MS);
       });
       return () => {
         focused = false;
@@ -41,11 +44,6 @@ export default function Security({ navigation }: ScreenProps<'Security'>) {
     void loadHome(navigation);
     setNoticeShown(false);
   };
-  const refuse = async () => {
-    setNoticeShown(false);
-    await DataStorage.remove(SECURITY_TIP);
-    appShell.exitApp();
-  };
   const read = (page: 'UserServiceAgreement' | 'PrivacyPolicyAgreement') => {
     setNoticeShown(false);
     navigation.navigate(page);
@@ -55,7 +53,12 @@ export default function Security({ navigation }: ScreenProps<'Security'>) {
     <View style={styles.page}>
       <StatusBar barStyle="dark-content" />
       <View style={[styles.statusBar, { height: top }]} />
-      <SecurityTipModal visible={noticeShown} onAgree={agree} onRefuse={refuse} onRead={read} />
+      <SecurityTipModal
+        visible={noticeShown}
+        onAgree={agree}
+        onRefuse={() => showToast('同意后才能使用栎澄汽车')}
+        onRead={read}
+      />
     </View>
   );
 }

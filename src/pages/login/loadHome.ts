@@ -1,4 +1,6 @@
+import { Image } from 'react-native';
 import { userInfo } from '@/api/user';
+import { logError } from '@/core/log';
 import type { AppNavigation } from '@/core/navigation';
 import { resetToHome } from '@/core/navigation';
 import type { AdsPageData } from '@/core/routeParams';
@@ -22,6 +24,8 @@ async function loadStartPicture(): Promise<AdsPageData | undefined> {
   if (!picture) return undefined;
   const activity = (await loadMainActivity()).runningActivitys[0];
   const { imageUrl, buttonType, detailUrl, time } = picture;
+  // It opens whole, or not at all.
+  if (imageUrl) await Image.prefetch(imageUrl);
   return {
     ...activity,
     recommend: {
@@ -52,7 +56,9 @@ export async function loadHome(navigation: Pick<AppNavigation, 'reset'>) {
   else beginCatalogue();
   loginTipModel.changeState({ isLogin: token ? 2 : 0 });
 
-  const data = await within(PICTURE_WAIT_MS, loadStartPicture());
+  const data = await within(PICTURE_WAIT_MS, loadStartPicture()).catch((error) =>
+    logError('[启动图]', error),
+  );
   if (!data) return resetToHome(navigation);
   navigation.reset({ index: 0, routes: [{ name: data.recommend.image ? 'Ads' : 'Home', params: { data } }] });
 }

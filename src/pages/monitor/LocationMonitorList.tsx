@@ -119,7 +119,6 @@ const styles = StyleSheet.create({
   number: {
     fontFamily: 'D-DIN-PRO-Bold',
     fontSize: getScaleWidth(24),
-    fontWeight: 'bold',
     color: colors.white,
   },
   label: { fontSize: getScaleWidth(12), color: colors.white },

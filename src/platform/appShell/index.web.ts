@@ -4,6 +4,7 @@ import type { AppShell } from './types';
 export const appShell: AppShell = {
   // Leaving the page really ends the app: no timer or connection goes on behind it.
   exitApp: () => location.replace('/closed.html'),
+  keepSplash() {},
   hideSplash() {},
   lockPortrait() {},
   lockLandscape() {},

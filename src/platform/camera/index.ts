@@ -2,29 +2,28 @@ import type { ImagePickerAsset, ImagePickerOptions, ImagePickerResult } from 'ex
 import { permissions } from '../permissions';
 import type { Camera, Picture, PictureAnswer, PictureOptions } from './types';
 
+const JPEG = 'image/jpeg';
+
 const asError = (error: unknown) => (error instanceof Error ? error : new Error(String(error)));
 
-async function pictureOf(asset: ImagePickerAsset, { maxSide, quality }: PictureOptions): Promise<Picture> {
+/** Always a JPEG: albums hold kinds that most browsers can't show, iPhones' above all. */
+async function pictureOf(
+  asset: ImagePickerAsset,
+  { maxSide = Infinity, quality = 1 }: PictureOptions,
+): Promise<Picture> {
   const { File } = await import('expo-file-system');
-  if (maxSide && Math.max(asset.width, asset.height) > maxSide) {
-    const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
-    const side = asset.width >= asset.height ? { width: maxSide } : { height: maxSide };
-    const smaller = await ImageManipulator.manipulate(asset.uri).resize(side).renderAsync();
-    const saved = await smaller.saveAsync({ format: SaveFormat.JPEG, compress: quality ?? 1, base64: true });
-    return {
-      path: saved.uri,
-      size: new File(saved.uri).size,
-      mime: 'image/jpeg',
-      data: saved.base64 ?? '',
-    };
+  const isLarge = Math.max(asset.width, asset.height) > maxSide;
+  if (!isLarge && asset.mimeType === JPEG) {
+    const file = new File(asset.uri);
+    const data = asset.base64 ?? (await file.base64());
+    return { path: asset.uri, size: asset.fileSize ?? file.size, mime: JPEG, data };
   }
-  const file = new File(asset.uri);
-  return {
-    path: asset.uri,
-    size: asset.fileSize ?? file.size,
-    mime: asset.mimeType ?? 'image/jpeg',
-    data: asset.base64 ?? (await file.base64()),
-  };
+  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
+  const picture = ImageManipulator.manipulate(asset.uri);
+  if (isLarge) picture.resize(asset.width >= asset.height ? { width: maxSide } : { height: maxSide });
+  const drawn = await picture.renderAsync();
+  const { uri, base64 } = await drawn.saveAsync({ format: SaveFormat.JPEG, compress: quality, base64: true });
+  return { path: uri, size: new File(uri).size, mime: JPEG, data: base64 ?? '' };
 }
 
 async function pick(

@@ -12,6 +12,7 @@ function androidNames(name: PermissionName): Permission[] {
     case 'camera':
       return [PERMISSIONS.CAMERA];
     case 'readPictures':
+      if (level >= 34) return [PERMISSIONS.READ_MEDIA_IMAGES, PERMISSIONS.READ_MEDIA_VISUAL_USER_SELECTED];
       return [level >= 33 ? PERMISSIONS.READ_MEDIA_IMAGES : PERMISSIONS.READ_EXTERNAL_STORAGE];
     case 'writeFiles':
       return [PERMISSIONS.WRITE_EXTERNAL_STORAGE];
@@ -31,13 +32,22 @@ function androidNames(name: PermissionName): Permission[] {
   }
 }
 
+/** All must be granted. But a user who selects the pictures that the app may see grants only one of their two. */
+function answerFrom(name: PermissionName, answers: PermissionAnswer[]) {
+  if (name === 'readPictures' && answers.includes('granted')) return 'granted';
+  return answers.find((answer) => answer !== 'granted') ?? 'granted';
+}
+
 const android: Permissions = {
   async check(name) {
     // Notifications can be off without Android having a permission for them.
     const expo = name === 'notifications' ? await expoPermission(name) : undefined;
     if (expo) return answerOf(await expo.get());
     const granted = await Promise.all(androidNames(name).map((entry) => PermissionsAndroid.check(entry)));
-    return granted.every(Boolean) ? 'granted' : 'denied';
+    return answerFrom(
+      name,
+      granted.map((isGranted) => (isGranted ? 'granted' : 'denied')),
+    );
   },
 
   async request(names, reason) {
@@ -47,9 +57,10 @@ const android: Permissions = {
         ? { [wanted[0]]: await PermissionsAndroid.request(wanted[0], reason) }
         : await PermissionsAndroid.requestMultiple(wanted);
     const answerTo = (name: PermissionName) =>
-      androidNames(name)
-        .map((entry) => answers[entry] ?? 'denied')
-        .find((answer) => answer !== 'granted') ?? 'granted';
+      answerFrom(
+        name,
+        androidNames(name).map((entry) => answers[entry] ?? 'denied'),
+      );
     return Object.fromEntries(names.map((name) => [name, answerTo(name)]));
   },
 };

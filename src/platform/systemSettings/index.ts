@@ -7,7 +7,7 @@ const appId = Application.applicationId ?? '';
 function openPage(action: string, params: { extra?: Record<string, string> } = {}) {
   void import('expo-intent-launcher')
     .then(({ startActivityAsync }) => startActivityAsync(action, params))
-    // Not every phone has every page; the app's own settings page is always there.
+    // Only Androids have these, and not all of them. The app's own page is always there.
     .catch(() => Linking.openSettings());
 }
 

@@ -52,7 +52,7 @@ function Dots() {
 const styles = StyleSheet.create({
   ring: { width: size, height: size, alignItems: 'center', justifyContent: 'center' },
   percent: { fontFamily: 'D-DIN-PRO-Bold', fontSize: getScaleWidth(48), color: colors.text },
-  unit: { fontSize: getScaleWidth(12), fontWeight: 'bold' },
+  unit: { fontSize: getScaleWidth(12) },
   line: { flexDirection: 'row' },
   text: { fontSize: getScaleWidth(14), color: colors.text },
   dots: { position: 'absolute', left: '100%' },
