@@ -7,7 +7,7 @@ module.exports = (api) => {
   return {
     overrides: [
       { exclude: isMapLibrary, presets: ['babel-preset-expo'] },
-      { test: /maplibre-gl\.js$/, plugins: ['./plugins/olderWebViews'] },
+      { test: isMapLibrary, plugins: ['./plugins/olderWebViews'] },
       { test: holdsFiles, plugins: ['./plugins/fileInCode'] },
     ],
   };
