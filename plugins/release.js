@@ -1,0 +1,32 @@
+const { withAppBuildGradle } = require('expo/config-plugins');
+const replaceIn = require('./replaceIn');
+
+const KEYS = `    signingConfigs {
+`;
+// Gradle reads the settings itself, so the passwords stand in no other file. Without a key it makes no release.
+const OWN_KEY = `${KEYS}        release {
+            def keystore = System.getenv('ANDROID_KEYSTORE')
+            if (keystore) {
+                storeFile = new File(projectRoot).toPath().resolve(keystore).toFile()
+                storePassword = System.getenv('ANDROID_KEYSTORE_PASSWORD')
+                keyAlias = System.getenv('ANDROID_KEY_ALIAS')
+                keyPassword = System.getenv('ANDROID_KEY_PASSWORD')
+            }
+        }
+`;
+const SIGNED_BY = `signed-apk-android.
+            signingConfig signingConfigs.`;
+
+/** Stores take a build only with a higher number than the last, signed by the app's own key. */
+module.exports = (config) => {
+  const number = Number(process.env.BUILD_NUMBER) || Math.floor(Date.now() / 60000);
+  const numbered = {
+    ...config,
+    android: { ...config.android, versionCode: number },
+    ios: { ...config.ios, buildNumber: String(number), appleTeamId: process.env.APPLE_TEAM_ID || undefined },
+  };
+  return withAppBuildGradle(
+    withAppBuildGradle(numbered, replaceIn(KEYS, OWN_KEY)),
+    replaceIn(`${SIGNED_BY}debug`, `${SIGNED_BY}release`),
+  );
+};
