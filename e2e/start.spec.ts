@@ -16,6 +16,8 @@ test('the first launch asks for consent before anything is sent, the second goes
   await expect(page.getByText('用户须知')).toBeVisible();
   await desk.post('/phone', { kind: 'back' });
   await page.mouse.click(180, 40);
+  await page.getByRole('button', { name: '不同意' }).click();
+  await expect(page.getByText('同意后才能使用栎澄汽车')).toBeVisible();
   await expect(page.getByText('用户须知')).toBeVisible();
   expect(await requests()).toEqual([]);
 

@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: getScaleWidth(20),
-    padding: getScaleWidth(40),
+    padding: getScaleWidth(24),
   },
   text: {
     fontSize: getScaleWidth(15),
