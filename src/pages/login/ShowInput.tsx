@@ -1,7 +1,8 @@
 import IconEye from '@tabler/icons-react-native/IconEye';
 import { useState } from 'react';
-import type { StyleProp, TextInputProps, TextStyle, ViewStyle } from 'react-native';
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { IconButton } from '@/components/forms/IconButton';
+import type { TextInputProps } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { Field } from './Field';

@@ -1,10 +1,11 @@
 import IconChevronLeft from '@tabler/icons-react-native/IconChevronLeft';
 import { Image } from 'expo-image';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, KeyboardAvoidingView, Pressable, StyleSheet } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { reqBookATrial } from '@/api/testDrive';
 import { vehicleBanner } from '@/api/vehicleTypes';
 import { Button } from '@/components/forms/Button';
+import { FormScroll } from '@/components/forms/FormScroll';
 import { sendCode } from '@/components/forms/sendCode';
 import { useCountdown } from '@/components/forms/useCountdown';
 import { Page } from '@/components/page/Page';
@@ -145,8 +146,7 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
           <Button text="返回" onPress={() => leaveScreen(navigation)} style={styles.back} />
         </Submitted>
       ) : (
-        <KeyboardAvoidingView behavior="padding" style={styles.page}>
-          <Pressable accessible={false} onPress={Keyboard.dismiss} style={styles.page} />
+        <FormScroll keepsEnd alwaysBounceVertical={false} contentContainerStyle={styles.form}>
           <TrialCard
             type={type?.label}
             city={shortName(city?.label[1])}
@@ -169,7 +169,7 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
             busy={busy}
             onSubmit={submit}
           />
-        </KeyboardAvoidingView>
+        </FormScroll>
       )}
       <VehicleTypeModal
         open={sheet === 'type'}
@@ -204,7 +204,7 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
+  form: { flexGrow: 1, justifyContent: 'flex-end' },
   picture: { position: 'absolute', top: 0, left: 0, right: 0, height: getScaleWidth(500) },
   back: { marginLeft: 0 },
 });
