@@ -4,16 +4,18 @@ import { toasts } from '@/testing/screen';
 import { TextInput } from './Text';
 
 const TOO_LONG = '最多输入12个字符';
-let kept = '';
+const hear = jest.fn();
 
 function Name({ before = '' }: { before?: string }) {
   const [name, setName] = useState(before);
-  kept = name;
   return (
     <TextInput
       accessibilityLabel="姓名"
       value={name}
-      onChangeText={setName}
+      onChangeText={(text) => {
+        hear(text);
+        setName(text);
+      }}
       maxLength={12}
       tooLong={TOO_LONG}
     />
@@ -25,6 +27,7 @@ const type = (text: string) => fireEvent.changeText(field(), text);
 
 beforeEach(() => {
   toasts.length = 0;
+  hear.mockClear();
 });
 
 test.each([
@@ -38,7 +41,7 @@ test.each([
   render(<Name />);
   type(typed);
   expect(field().props.value).toBe(left);
-  expect(kept).toBe(left);
+  expect(hear).toHaveBeenLastCalledWith(left);
   expect(toasts).toEqual(typed === left ? [] : [TOO_LONG]);
 });
 
@@ -51,7 +54,7 @@ test.each([
   type(pinyin);
   expect(field().props.value).toBe(pinyin);
   // What would be sent now keeps the limit.
-  expect(kept).toHaveLength(12);
+  expect(hear.mock.lastCall[0]).toHaveLength(12);
   type(name);
   expect(field().props.value).toBe(name);
   expect(toasts).toEqual([]);
@@ -68,5 +71,6 @@ test('pinyin that never became characters is cut when the field is left', () => 
 test('a longer name that was picked stays whole', () => {
   render(<Name before="李师傅（成都龙泉驿区二号充电站）" />);
   fireEvent(field(), 'blur');
-  expect(kept).toBe('李师傅（成都龙泉驿区二号充电站）');
+  expect(field().props.value).toBe('李师傅（成都龙泉驿区二号充电站）');
+  expect(hear).not.toHaveBeenCalled();
 });
