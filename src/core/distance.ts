@@ -15,6 +15,10 @@ export function GetDistance(latitude1: number, longitude1: number, latitude2: nu
 export const resetStrongMileage = (value?: number | string | null) =>
   value === undefined || value === null ? undefined : Number(value).toFixed(1);
 
+/** A vehicle's total; nobody knows it while nothing has been heard of the vehicle. */
+export const mileageText = (heard: { mileage?: number | string | null }) =>
+  resetStrongMileage(heard.mileage) ?? (Object.keys(heard).length ? '0' : '--');
+
 /** Whether a mileage is shown in units of ten thousand: it never is. */
 export const isStrongMileage = (_value?: number | string | null) => false;
 

@@ -34,9 +34,12 @@ export function inOrder() {
   return Object.assign(begin, { outdate: () => void (shown = ++begun) });
 }
 
-/** `newestOnly` for a screen: answers that come after it has gone don't count either. */
-export function useNewest() {
+/**
+ * `newestOnly` for a screen: answers that come after it has gone don't count either, nor those that come after
+ * `during` has changed, say whether the sheet is open that they belong to.
+ */
+export function useNewest(during?: unknown) {
   const [begin] = useState(newestOnly);
-  useEffect(() => begin.cancel, [begin]);
+  useEffect(() => begin.cancel, [begin, during]);
   return begin;
 }

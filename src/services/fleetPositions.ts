@@ -75,7 +75,9 @@ export const resetTimer = () => void (lastLookup = 0);
 /** Takes an answer of the fleet monitor, and at most once a minute looks up the addresses that are missing. */
 export async function dispatchFleetLocation(answer: FleetMonitorInfo | null | undefined) {
   const { locations } = fleetModel.getState();
-  fleetModel.changeState({ locations: updateVehicleInfo(locations, answer ?? {}) });
+  fleetModel.changeState({
+    locations: updateVehicleInfo(locations, answer ?? { onlineVehicleInfoList: [] }),
+  });
   if (Date.now() - lastLookup < LOOKUP_MS) return;
   lastLookup = Date.now();
   await updateLocationsWithAddress();

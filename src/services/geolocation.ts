@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { saveLocationSession, storedLocation } from '@/core/locationCache';
 import { logError } from '@/core/log';
 import { isIos } from '@/core/phone';
+import { isPlace } from '@/core/place';
 import { getToken } from '@/core/session';
 import { geolocation } from '@/platform/location';
 import type { PhoneLocation } from '@/platform/location/types';
@@ -17,9 +18,10 @@ const waiting = new Map<object, 'next' | 'every'>();
 let endListening: Unsubscribe | undefined;
 let savedAt = 0;
 
+/** A stored position never replaces one that the phone has found since. */
 async function applyStoredLocation() {
   const location = await storedLocation();
-  if (location) locationModel.changeState(location);
+  if (location && !isPlace(locationModel.getState())) locationModel.changeState(location);
   return !!location;
 }
 

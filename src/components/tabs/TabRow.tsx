@@ -3,9 +3,9 @@ import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'rea
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { TabStrip, type TabsProps } from './TabStrip';
+import { TabStrip, type MovingTabsProps } from './TabStrip';
 
-interface TabRowProps extends TabsProps {
+interface TabRowProps extends MovingTabsProps {
   /** The chosen tab is written larger. */
   grows?: boolean;
   /** Moves sideways, with the chosen tab in the middle; otherwise the tabs share the row evenly. */

@@ -10,7 +10,12 @@ export interface TabsProps {
   onSelect: (index: number) => void;
 }
 
-export interface TabStripProps extends TabsProps {
+export interface MovingTabsProps extends TabsProps {
+  /** Another value brings the chosen tab into view again, also where it is the same one. */
+  chosenBy?: unknown;
+}
+
+export interface TabStripProps extends MovingTabsProps {
   renderTitle: (title: string, isSelected: boolean) => ReactNode;
   style?: StyleProp<ViewStyle>;
   /** Around all tabs. */
@@ -20,7 +25,7 @@ export interface TabStripProps extends TabsProps {
 
 /** Tabs that move sideways, the chosen one to the middle. */
 export function TabStrip(props: TabStripProps) {
-  const { titles, selected, onSelect, renderTitle, style, contentStyle, tabStyle } = props;
+  const { titles, selected, onSelect, chosenBy, renderTitle, style, contentStyle, tabStyle } = props;
   const strip = useRef<ScrollView>(null);
   const places = useRef<{ x: number; width: number }[]>([]);
   const width = useRef(0);
@@ -31,7 +36,7 @@ export function TabStrip(props: TabStripProps) {
     strip.current?.scrollTo({ x: Math.max(0, place.x + (place.width - width.current) / 2), animated });
   };
   const revealChosen = useEffectEvent(() => reveal(true));
-  useEffect(() => revealChosen(), [selected]);
+  useEffect(() => revealChosen(), [selected, chosenBy]);
 
   return (
     <ScrollView

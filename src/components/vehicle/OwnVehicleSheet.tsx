@@ -9,7 +9,7 @@ import { VehicleStatus } from './VehicleStatus';
 
 type OwnVehicleSheetProps = Pick<
   ComponentProps<typeof VehicleSheet>,
-  'open' | 'onClose' | 'onPick' | 'onVehicleAdd' | 'cover'
+  'open' | 'onClose' | 'onPick' | 'onVehicleAdd' | 'work'
 >;
 
 /** The user's vehicles with their states, the current one marked; without a network those that the phone remembers. */

@@ -1,7 +1,7 @@
 import IconPlus from '@tabler/icons-react-native/IconPlus';
 import IconSearch from '@tabler/icons-react-native/IconSearch';
 import { useEffect, useEffectEvent, useMemo, useState, type ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Image, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { FleetVehicleRecord } from '@/api/vehicle';
 import { Overlay } from '@/components/dialogs/Overlay';
@@ -29,8 +29,8 @@ interface VehicleSheetProps {
   onVehicleAdd?: () => void;
   /** Between the title and the list. */
   notice?: ReactNode;
-  /** In place of the list. */
-  cover?: ReactNode;
+  /** What the choice has begun and the sheet waits for; it stands in place of the list. */
+  work?: string | false;
   /** What stands after a vehicle's number. */
   tagOf?: (vehicle: FleetVehicleRecord) => ReactNode;
   isDimmed?: (vehicle: FleetVehicleRecord) => boolean;
@@ -60,7 +60,7 @@ function SheetContent({
   onRefresh,
   onVehicleAdd,
   notice,
-  cover,
+  work,
   tagOf,
   isDimmed,
 }: Omit<VehicleSheetProps, 'open'>) {
@@ -123,7 +123,11 @@ function SheetContent({
       )}
       {notice}
       <View style={styles.list}>
-        {cover || (
+        {work ? (
+          <View style={styles.working} accessibilityLabel={work} aria-busy>
+            <ActivityIndicator size="large" color={colors.blue} />
+          </View>
+        ) : (
           <FlashList
             data={shown}
             keyExtractor={(vehicle) => vehicle.vin}
@@ -240,6 +244,7 @@ const styles = StyleSheet.create({
   cancel: { height: getScaleWidth(44), justifyContent: 'center', paddingHorizontal: SIDE },
   cancelText: { fontSize: getScaleWidth(14), color: colors.blue },
   list: { flex: 1, marginTop: getScaleWidth(8) },
+  working: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   row: {
     height: getScaleWidth(68),
     flexDirection: 'row',

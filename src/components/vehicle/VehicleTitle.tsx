@@ -45,7 +45,6 @@ export function VehicleTitle({
   const [open, setOpen] = useState(false);
   const [period, setPeriod] = useState(0);
   const number = useShowNumber({ plateNumber, customNumbering });
-  const close = () => setOpen(false);
 
   return (
     <View style={styles.block}>
@@ -98,10 +97,9 @@ export function VehicleTitle({
         open={open}
         vin={vin}
         showTempAble={showTempAble}
-        onClose={close}
+        onClose={() => setOpen(false)}
         onSubmit={(vehicle) => {
           onChangeVehicle?.(vehicle.vin, vehicle.plateNumber, vehicle.customNumbering, vehicle);
-          close();
         }}
       />
     </View>

@@ -14,10 +14,11 @@ const refusesPreheat = ({ tempAble }: FleetVehicleRecord) => tempAble === Prehea
 
 interface VehiclesModalProps {
   open: boolean;
-  onClose?: () => void;
+  onClose: () => void;
   /** The vehicle chosen so far. */
   vin?: string;
-  onSubmit: (vehicle: FleetVehicleRecord) => void;
+  /** The sheet stays until its work is done, and then closes. */
+  onSubmit: (vehicle: FleetVehicleRecord) => unknown;
   /** For preheat reservations: what can be preheated best comes first, what can't is refused. */
   showTempAble?: boolean;
 }
@@ -26,6 +27,9 @@ interface VehiclesModalProps {
 export function VehiclesModal({ open, onClose, vin, onSubmit, showTempAble = false }: VehiclesModalProps) {
   const [vehicles, setVehicles] = useState<FleetVehicleRecord[]>([]);
   const begin = useNewest();
+  const beginWork = useNewest(open);
+  const [isWorking, setWorking] = useState(false);
+  if (!open && isWorking) setWorking(false);
 
   const load = async () => {
     const isNewest = begin();
@@ -36,9 +40,12 @@ export function VehiclesModal({ open, onClose, vin, onSubmit, showTempAble = fal
     setVehicles(showTempAble ? all.sort((a, b) => preheatOf(b) - preheatOf(a)) : all);
   };
 
-  const pick = (vehicle: FleetVehicleRecord) => {
-    if (showTempAble && refusesPreheat(vehicle)) showToast('该车辆不支持预约加热');
-    else onSubmit(vehicle);
+  const pick = async (vehicle: FleetVehicleRecord) => {
+    if (showTempAble && refusesPreheat(vehicle)) return showToast('该车辆不支持预约加热');
+    const isOpen = beginWork();
+    setWorking(true);
+    await onSubmit(vehicle);
+    if (isOpen()) onClose();
   };
 
   return (
@@ -49,6 +56,7 @@ export function VehiclesModal({ open, onClose, vin, onSubmit, showTempAble = fal
       vin={vin}
       onPick={pick}
       onRefresh={load}
+      work={isWorking && '加载中'}
       notice={showTempAble && <PreheatNotice />}
       isDimmed={(vehicle) => showTempAble && refusesPreheat(vehicle)}
       tagOf={(vehicle) =>

@@ -105,13 +105,15 @@ export default function BusinessJoinFiling({ navigation, route }: ScreenProps<'B
           </View>
           <Text style={styles.company}>{company || '暂无企业信息'}</Text>
         </View>
-        {status > 0 ? (
+        {status > 0 && (
           <View style={styles.card}>
             <Text style={[styles.decision, status !== APPROVED && styles.rejected]}>
               已{status === APPROVED ? '同意' : '拒绝'}加入企业
             </Text>
           </View>
-        ) : (
+        )}
+        {/* A start picture opens the screen without anybody to decide about. */}
+        {!status && !!message?.id && (
           <View style={styles.buttons}>
             <Button
               text="拒绝加入"

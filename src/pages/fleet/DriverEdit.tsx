@@ -32,20 +32,21 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
   const own = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity);
   const [role, setRole] = useState(received);
   const [vins, setVins] = useState(vinList);
-  const [isChoosing, setChoosing] = useState(false);
+  /** What the role is asked for. */
+  const [choosing, setChoosing] = useState<'role' | 'department'>();
   const [department, setDepartment] = useDepartment(deptId);
   const { busy, run } = useAction();
   const canEdit = !!member && mayEdit(own, received);
 
   /** One answered change; what it says on failure stands for the cloud's own reason. */
-  const change = (fields: object, refused: string, appIdentity = role || DRIVER) =>
+  const change = (fields: object, refused: string, appIdentity = role) =>
     reqDriverEdit({ userId, appIdentity, ...fields }).then((reply) =>
       accepted(reply, refused, { always: true }),
     );
 
-  const moveTo = ({ id, label }: DepartmentChoice) =>
+  const moveTo = ({ id, label }: DepartmentChoice, as: AppIdentity) =>
     run(async () => {
-      await change({ deptId: id }, '修改部门失败！');
+      await change({ deptId: id }, '修改部门失败！', as);
       setDepartment({ id, label });
     }, '修改部门异常！');
   const giveVehicles = (chosen: string[]) =>
@@ -59,6 +60,14 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
       showToast(done);
       if (isHere()) leaveScreen(navigation);
     }, failed);
+
+  const chooseDepartment = (as: AppIdentity) =>
+    navigation.navigate('OrgSelectScreen', {
+      type: 'driver',
+      id: userId,
+      deptId: department.id ?? deptId,
+      onRefresh: (choice) => void moveTo(choice, as),
+    });
 
   return (
     <Page>
@@ -79,21 +88,16 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
             label="角色"
             value={RuleStyle[role]?.label ?? '未知角色'}
             leads
-            onPress={canEdit ? () => setChoosing(true) : undefined}
+            onPress={canEdit ? () => setChoosing('role') : undefined}
           />
           <Row
             label="部门"
             value={department.label}
             leads
+            // A department makes a member of him: as what, is said first.
             onPress={
               canEdit
-                ? () =>
-                    navigation.navigate('OrgSelectScreen', {
-                      type: 'driver',
-                      id: userId,
-                      deptId: department.id ?? deptId,
-                      onRefresh: (choice) => void moveTo(choice),
-                    })
+                ? () => (role === NOBODY ? setChoosing('department') : chooseDepartment(role))
                 : undefined
             }
           />
@@ -136,12 +140,15 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
         )}
       </ScrollView>
       <RulesModal
-        open={isChoosing}
+        open={!!choosing}
         title="角色选择"
         appIdentity={role}
         canCancel
-        onClose={() => setChoosing(false)}
-        onResult={setRole}
+        onClose={() => setChoosing(undefined)}
+        onResult={(chosen) => {
+          setRole(chosen);
+          if (choosing === 'department') chooseDepartment(chosen);
+        }}
       />
     </Page>
   );

@@ -77,7 +77,7 @@ export default function FleetManager({ navigation, route }: ScreenProps<'FleetMa
           entries={[
             entry('位置监控', IconMapPin, () => navigation.navigate('LocationMonitor')),
             entry('能耗管理', IconBolt, () => navigation.navigate('EnergyManagement')),
-            entry(`车辆(${totalVehicleCount ?? 0})`, IconTruck, () => navigation.navigate('VehicleList')),
+            entry(`车辆(${totalVehicleCount ?? '--'})`, IconTruck, () => navigation.navigate('VehicleList')),
             entry(`人员(${otherMembers(userCount)})`, IconUsers, () => navigation.navigate('DriverInfo')),
             entry('运营报告', IconChartBar, () => navigation.navigate('FleetOperation')),
             entry('充电监控', IconBatteryCharging, () => navigation.navigate('ChargingMonitor')),

@@ -13,6 +13,7 @@ import { Text } from '@/components/Text';
 import { useUnbinding } from '@/components/vehicle/useUnbinding';
 import { colors } from '@/core/colors';
 import { DRIVER } from '@/core/flags';
+import { errorText } from '@/core/errorText';
 import { logError } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { useNewest } from '@/core/newest';
@@ -61,10 +62,10 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
           </View>
         </View>
         <Text style={styles.title} accessibilityRole="header">
-          司机列表（{members.length}）
+          司机列表（{members?.length ?? '--'}）
         </Text>
-        {failed && !members.length && <NetworkError onLoad={load} />}
-        {members.map((member, index) => (
+        {failed && !members && <NetworkError onLoad={load} />}
+        {members?.map((member, index) => (
           <MemberRow
             key={`${member.userId} ${index}`}
             member={member}
@@ -93,7 +94,7 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
 
 /** Loaded at each return to the screen. */
 function useMembers(vin: string) {
-  const [members, setMembers] = useState<VehicleMember[]>([]);
+  const [members, setMembers] = useState<VehicleMember[]>();
   const [failed, setFailed] = useState(false);
   const begin = useNewest();
   const load = async () => {
@@ -105,7 +106,10 @@ function useMembers(vin: string) {
       setFailed(false);
     } catch (error) {
       logError('[VehicleManager]', error);
-      if (isNewest()) setFailed(true);
+      if (!isNewest()) return;
+      setFailed(true);
+      // Those that are on view stay.
+      if (members) showToast(errorText(error));
     }
   };
   useOnFocus(() => void load());

@@ -15,7 +15,7 @@ test('a day without an answer has no figures, and hydrogen shows in place of ele
   expect(energyOf(0)).toEqual({ value: '0.0', label: '电耗(kWh)' });
   expect(energyOf(5, 0)).toEqual({ value: '5.0', label: '电耗(kWh)' });
   expect(energyOf(5, 12.345)).toEqual({ value: '12.3', label: '氢耗(kg)' });
-  expect([undefined, 0, 1, 5].map(otherMembers)).toEqual([0, 0, 0, 4]);
+  expect([undefined, 0, 1, 5].map(otherMembers)).toEqual(['--', 0, 0, 4]);
 });
 
 test.each([

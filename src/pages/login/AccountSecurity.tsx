@@ -17,7 +17,7 @@ import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
-import { changeUserInfo, getUserInfo, mineModel } from '@/store/models/mineModel';
+import { changeUserInfo, getUserInfo, knownUser, mineModel } from '@/store/models/mineModel';
 
 const questions = {
   password: { title: '确定修改登录密码', content: '修改登录密码后，您需要重新登录' },
@@ -32,14 +32,15 @@ const questions = {
 };
 type Question = keyof typeof questions;
 
-const masked = (phone: string) => phone && `${phone.slice(0, 3)}****${phone.slice(-4)}`;
+const masked = (phone?: string) => (phone ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : '--');
 
 /** Everything about the account that its user can change, up to its end. */
 export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecurity'>) {
-  const { phone = '', authStatus, idCardNumber } = useModel(mineModel, (state) => state.userInfo);
+  const { phone, authStatus, idCardNumber } = useModel(mineModel, (state) => state.userInfo);
   const [question, setQuestion] = useState<Question>();
   const [confirmed, setConfirmed] = useState<Question>();
   const { busy, run } = useAction();
+  const change = useAction();
   const isRunning = (name: Question) => busy && confirmed === name;
   const { bottom } = useSafeAreaInsets();
 
@@ -47,9 +48,10 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
 
   const actions: Record<Question, () => Promise<void>> = {
     password: () =>
-      run(async (isHere) => {
-        if ((await sendCode(phone)) && isHere()) {
-          navigation.navigate('CodeInput', { phone, type: 'ModifyPassword' });
+      run(async () => {
+        const { phone: own = '' } = await knownUser();
+        if ((await sendCode(own)) && navigation.isFocused()) {
+          navigation.navigate('CodeInput', { phone: own, type: 'ModifyPassword' });
         }
       }),
     realName: () =>
@@ -68,15 +70,17 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
       }),
   };
 
+  const changePhone = () =>
+    change.run(async () => {
+      await knownUser();
+      if (navigation.isFocused()) navigation.navigate('BindNewPhone');
+    });
+
   return (
     <Page>
       <TopBar navigation={navigation} text="账号与安全" />
       <View style={styles.panel}>
-        <LinkRow
-          text="绑定手机号"
-          value={masked(phone)}
-          onPress={() => navigation.navigate('BindNewPhone')}
-        />
+        <LinkRow text="绑定手机号" value={masked(phone)} busy={change.busy} onPress={changePhone} />
         <LinkRow
           text="修改登录密码"
           divided

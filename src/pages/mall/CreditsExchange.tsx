@@ -29,14 +29,19 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
   const { bottom } = useSafeAreaInsets();
   const [product] = useState(() => mallProduct(route.params ?? {})!);
   const points = useModel(pointsModel, (state) => state.points);
-  const [coversOne] = useState(points >= product.requiredPoints);
-  const [quantity, setQuantity] = useState(coversOne ? 1 : 0);
+  /** Whether the balance did, when it was first known. */
+  const [coversOne, setCoversOne] = useState<boolean>();
+  if (coversOne === undefined && points !== undefined) setCoversOne(points >= product.requiredPoints);
+  const [chosen, setQuantity] = useState<number>();
+  const quantity = chosen ?? (coversOne === false ? 0 : 1);
   const [isDone, setDone] = useState(false);
   const { address, choose } = useAddress();
   const { busy, run } = useAction();
 
   useEffect(() => {
-    if (!coversOne) showToast(tooFewPoints(pointsModel.getState().points));
+    const { points: known } = pointsModel.getState();
+    if (known === undefined) void pointsModel.loadPoints();
+    else if (coversOne === false) showToast(tooFewPoints(known));
   }, [coversOne]);
 
   const addOne = () => {

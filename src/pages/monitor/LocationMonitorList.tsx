@@ -8,6 +8,7 @@ import type { OnlineVehicleInfo } from '@/api/fleet';
 import { FlashList } from '@/components/lists/FlashList';
 import { CloudNotice } from '@/components/page/CloudNotice';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
+import { LoadingPage } from '@/components/page/LoadingPage';
 import { Page } from '@/components/page/Page';
 import { useLightStatusBar } from '@/components/page/StatusBarComp';
 import { TopBar } from '@/components/page/TopBar';
@@ -36,7 +37,7 @@ const figures: [keyof MonitorCounts, string][] = [
 export default function LocationMonitorList({ navigation }: ScreenProps<'LocationMonitorList'>) {
   const { bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
-  const { shown, counts, filter, setFilter } = useFilteredFleet();
+  const { isKnown, shown, counts, filter, setFilter } = useFilteredFleet();
   useMonitorPoll();
   useLightStatusBar(true);
 
@@ -101,8 +102,10 @@ export default function LocationMonitorList({ navigation }: ScreenProps<'Locatio
               paddingBottom: bottom + getScaleWidth(12),
             }}
           />
-        ) : (
+        ) : isKnown ? (
           <EmptyCarTip tip="暂无车辆数据" />
+        ) : (
+          <LoadingPage background={false} />
         )}
       </View>
       <View style={[styles.mode, { top: 0.4 * height }]}>

@@ -78,7 +78,8 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
       accepted(await upgradeConfirm({ vins, startTime, batchType, cmdType }), refused);
       if (!isHere()) return;
       showToast(done);
-      setSelected(new Set());
+      // What was ticked meanwhile stays.
+      setSelected((now) => new Set([...now].filter((vin) => !vins.includes(vin))));
       if (batchType) showRecords();
       else void records.pull();
     }, NO_ANSWER);

@@ -42,10 +42,7 @@ export default function BatteryPreheatAdd({ navigation, route }: ScreenProps<'Ba
         vin={vehicle.vin}
         showTempAble
         onClose={() => setChoosing(false)}
-        onSubmit={({ vin, plateNumber = '--', tempAble }) => {
-          setVehicle({ vin, plateNumber, tempAble });
-          setChoosing(false);
-        }}
+        onSubmit={({ vin, plateNumber = '--', tempAble }) => setVehicle({ vin, plateNumber, tempAble })}
       />
     </>
   );

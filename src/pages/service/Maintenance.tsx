@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import IconHistory from '@tabler/icons-react-native/IconHistory';
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
@@ -50,20 +51,21 @@ export default function Maintenance({ navigation, route }: ScreenProps<'Maintena
   const [isPrompted, setPrompted] = useState(false);
   const close = () => setSheet(undefined);
 
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!hasNone) return;
+    if (!hasNone || isPrompted || !isFocused) return;
     const timer = setTimeout(() => {
       setSheet('binding');
       setPrompted(true);
     }, PROMPT_AFTER_MS);
     return () => clearTimeout(timer);
-  }, [hasNone]);
+  }, [hasNone, isPrompted, isFocused]);
 
   const chooseVehicle = async () => {
     Keyboard.dismiss();
     if (vehicles) return setSheet(vehicles.length ? 'vehicles' : 'binding');
     const found = await booking.loadVehicles();
-    if (found.length) setSheet('vehicles');
+    if (found.length && navigation.isFocused()) setSheet((other) => other ?? 'vehicles');
   };
   const chooseStation = () => {
     Keyboard.dismiss();
@@ -138,10 +140,7 @@ export default function Maintenance({ navigation, route }: ScreenProps<'Maintena
         open={sheet === 'vehicles'}
         vin={form.vin}
         onClose={close}
-        onSubmit={async (vehicle) => {
-          await booking.choose(vehicle);
-          close();
-        }}
+        onSubmit={(vehicle) => booking.choose(vehicle)}
       />
       <ServicesModal
         open={sheet === 'stations'}

@@ -34,6 +34,7 @@ import { DayAreaChangeView } from './periods/DayAreaChangeView';
 import { MonthChangeView } from './periods/MonthChangeView';
 import { figureText } from './report/Figure';
 import { FigureGrid } from './report/FigureGrid';
+import { formerStyle } from './report/section';
 
 async function loadFigures(vin: string, { type, startDate, endDate }: EnergyPeriod) {
   if (!hasFigures(vin)) return undefined;
@@ -60,6 +61,7 @@ export default function EnergyStatistics({ navigation, route }: ScreenProps<'Ene
   );
   // Another vehicle's figures go at once, another period's when the new ones are there.
   const shown = data?.vin === vin && !failed ? data : undefined;
+  const isFormer = busy && !!shown;
   const chartWidth = Dimensions.get('window').width - getScaleWidth(56);
 
   return (
@@ -75,13 +77,15 @@ export default function EnergyStatistics({ navigation, route }: ScreenProps<'Ene
           }
         />
         <PeriodSwitcher period={period} onChange={setPeriod} />
-        <Totals figures={shown?.figures} failed={failed} />
+        <Totals figures={shown?.figures} failed={failed} isFormer={isFormer} />
         <Card title="车辆能耗">
           {hasFigures(vin) && <EnergyChart shown={shown} busy={busy} width={chartWidth} />}
         </Card>
         <AirPanel vin={vin} width={chartWidth} />
         <Card title="能耗统计明细">
-          <DataTable rows={shown?.figures.ls ?? []} isHydrogen={isHydrogen(shown?.figures)} />
+          <View style={formerStyle(isFormer)}>
+            <DataTable rows={shown?.figures.ls ?? []} isHydrogen={isHydrogen(shown?.figures)} />
+          </View>
         </Card>
       </ScrollView>
     </Page>
@@ -106,13 +110,21 @@ function PeriodSwitcher({ period, onChange }: PeriodSwitcherProps) {
   );
 }
 
-function Totals({ figures, failed }: { figures?: EnergyStatisticsData; failed: boolean }) {
+interface TotalsProps {
+  figures?: EnergyStatisticsData;
+  failed: boolean;
+  /** They belong to the period before. */
+  isFormer: boolean;
+}
+
+function Totals({ figures, failed, isFormer }: TotalsProps) {
   const text = (value: number | undefined, before: string) =>
     failed ? '--' : figures ? oneDecimal(value) : before;
   const isElectric = (figures || failed) && !isHydrogen(figures);
   return (
     <Card>
       <FigureGrid
+        isFormer={isFormer}
         figures={[
           { value: figureText(figures?.mileage, failed), unit: 'km', label: '总里程' },
           {
@@ -125,6 +137,7 @@ function Totals({ figures, failed }: { figures?: EnergyStatisticsData; failed: b
       />
       {isElectric && (
         <FigureGrid
+          isFormer={isFormer}
           figures={[{ value: text(figures?.recoverEnergy, '0'), unit: 'kWh', label: '总回收电量' }]}
         />
       )}

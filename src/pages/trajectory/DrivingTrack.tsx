@@ -48,6 +48,8 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
   const [isExpanded, setExpanded] = useState(false);
   const [tab, setTab] = useState<InfoTab>('basic');
   const [chosenStop, setChosenStop] = useState<string>();
+  /** Counts the stops pressed on the map: the list opens anew at each. */
+  const [presses, setPresses] = useState(0);
 
   const { vin } = vehicle;
   const { track, segments, summary, parking, charging, failed, isLoading, load } = useTrackLoad(!!vin);
@@ -99,6 +101,11 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
     map.current?.fit([stop], 1000);
     setChosenStop(stop.id);
   }, []);
+  const showStop = useCallback((id: string) => {
+    setChosenStop(id);
+    setPresses((count) => count + 1);
+    setExpanded(true);
+  }, []);
 
   const segment = isPlaying ? segments.findLast(({ startIndex }) => startIndex <= currentIndex) : undefined;
   const stops = useMemo(() => {
@@ -128,7 +135,7 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
           playback={playback}
           point={point}
           stops={stops}
-          onPressStop={setChosenStop}
+          onPressStop={showStop}
           isLoading={isLoading}
           showsLegend={!isExpanded}
           top={INFO_BAR}
@@ -201,6 +208,7 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
             activeTab={tab}
             onTabChange={setTab}
             selected={chosenStop}
+            chosenBy={presses}
             onItemPress={pressStop}
           />
         ) : (
@@ -221,7 +229,6 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
         onClose={() => setChoosing(false)}
         onSubmit={(chosen) => {
           setVehicle(chosen);
-          setChoosing(false);
           start(chosen.vin, rangeFor(period));
         }}
       />

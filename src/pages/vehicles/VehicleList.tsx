@@ -26,7 +26,7 @@ import { leadsOthers, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { CardItem } from './list/CardItem';
 import { DriverBindModal, type DriverBindHandle } from './list/DriverBindModal';
-import { FilterForm, type FilterFormHandle } from './list/FilterForm';
+import { FilterForm } from './list/FilterForm';
 import { asksForLiveState, filterVehicles, indexVehicles, type VehicleFilter } from './list/filterVehicles';
 import { SettingsModal, type SettingsHandle } from './list/SettingsModal';
 import { useVehicleList } from './list/useVehicleList';
@@ -43,7 +43,6 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
   const { bottom } = useSafeAreaInsets();
   const hasDepartments = useModel(mineModel, leadsOthers);
 
-  const form = useRef<FilterFormHandle>(null);
   const binding = useRef<DriverBindHandle>(null);
   const settings = useRef<SettingsHandle>(null);
   const [choice, setChoice] = useState<Choice>({ filter: { searchText: '' }, deptIds: [] });
@@ -106,7 +105,6 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
         ) : (
           <>
             <FilterForm
-              shareRef={form}
               onFilter={(chosen) => setChoice({ deptIds, filter: chosen })}
               onSetting={() => settings.current?.showModal(true)}
             />
@@ -132,8 +130,6 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
                   onDriverResult={chooseDrivers}
                 />
               )}
-              onScroll={() => form.current?.refresh()}
-              onTouchMove={() => form.current?.refresh()}
               keyboardDismissMode="on-drag"
               contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(12) }}
               refreshControl={

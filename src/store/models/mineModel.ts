@@ -4,6 +4,8 @@ import { getVehicleCustomNumberingSetting } from '@/api/vehicleInfo';
 import { analyticsUser } from '@/core/analytics';
 import { sessionIsOver, type ApiResponse } from '@/core/http';
 import { logError, logInfo } from '@/core/log';
+import { inOrder } from '@/core/newest';
+import { accepted } from '@/core/reply';
 import { needReLogin } from '@/core/session';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { createModel } from '../createModel';
@@ -27,6 +29,8 @@ export const mineModel = createModel({
       ...state,
       userInfo: { ...state.userInfo, ...fields },
     }),
+    /** The record as the cloud has it now: what that lacks is gone. */
+    takeRecord: (_, userInfo: UserInfo): MineState => ({ userInfo, isAnswered: true }),
     noteAnswer: (state): MineState => ({ ...state, isAnswered: true }),
   },
 });
@@ -42,9 +46,11 @@ analyticsUser.id = () => mineModel.getState().userInfo.id;
 export const mineDispatch = (fields: Partial<UserInfo> = {}) => mineModel.changeState(fields);
 
 const { USE_INFO } = DataStorageKeys.USER;
+const beginLoad = inOrder();
 
 /** A change that the cloud has accepted. The stored record follows: a load that fails later falls back on it. */
 export async function changeUserInfo(fields: Partial<UserInfo>) {
+  beginLoad.outdate();
   mineDispatch(fields);
   await DataStorage.save(USE_INFO, JSON.stringify(mineModel.getState().userInfo));
 }
@@ -75,20 +81,26 @@ async function storedUserInfo() {
 /** Loads the user's record into the model and the storage. It never fails; signed out it gives nothing. */
 export async function getUserInfo(): Promise<ApiResponse<UserInfo | undefined> | undefined> {
   if (await needReLogin()) return undefined;
+  const counts = beginLoad();
   const isShowId = await showsCustomNumbers();
   try {
     const reply = await reqUserInfo();
     if (reply.code !== 200) return reply;
-    if (reply.data) {
-      reply.data.isShowId = isShowId;
-      mineDispatch(reply.data);
-    }
-    mineModel.noteAnswer();
+    if (reply.data) reply.data.isShowId = isShowId;
+    if (!counts()) return reply;
+    if (reply.data) mineModel.takeRecord(reply.data);
+    else mineModel.noteAnswer();
     await DataStorage.save(USE_INFO, JSON.stringify(reply.data ?? {}));
     return reply;
   } catch (error) {
     return sessionIsOver(error) ? undefined : storedUserInfo();
   }
+}
+
+/** The user's record, waited for where it isn't there yet. Rejects when nobody can tell it. */
+export async function knownUser(): Promise<Partial<UserInfo>> {
+  const { userInfo: known } = mineModel.getState();
+  return known.id === undefined ? (accepted(await getUserInfo(), '获取用户信息失败！') ?? {}) : known;
 }
 
 export async function resetUserInfo() {

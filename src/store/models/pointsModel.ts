@@ -4,11 +4,12 @@ import { createModel, merge } from '../createModel';
 import { replyData } from '../replyData';
 
 interface PointsState {
-  points: number;
+  /** Missing until the cloud has told it. */
+  points?: number;
   checkInStatus?: CheckInStatus;
 }
 
-const initial: PointsState = { points: 0 };
+const initial: PointsState = {};
 const noTasks = { starterTask: [], dailyTask: [], advancedTask: [] };
 
 export const pointsModel = createModel({

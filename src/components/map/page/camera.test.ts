@@ -57,9 +57,12 @@ test('a fit is made again for new margins', () => {
   ]);
 });
 
-test('a single point stands in the middle of what is free, however little that is', () => {
-  const { top, bottom } = paddingFor({ width: 320, height: 364 }, { top: 68, bottom: 249 }, 10, true);
-  expect((top + 364 - bottom) / 2).toBeCloseTo((68 + 364 - 249) / 2);
+test.each([10, 62])('a fit stays between the margins, however little that leaves (edge %s)', (edge) => {
+  const { top, bottom } = paddingFor({ width: 320, height: 364 }, { top: 68, bottom: 249 }, edge);
+  expect(top).toBeGreaterThan(68);
+  expect(bottom).toBeGreaterThan(249);
+  expect(top + bottom).toBeLessThan(364);
+  expect(top - bottom).toBeCloseTo(68 - 249);
 });
 
 test.each([

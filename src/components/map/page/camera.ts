@@ -17,17 +17,19 @@ interface Size {
   height: number;
 }
 
-/** What a fit leaves free on each side. Where too little would remain, the margins give way; a single point needs none. */
+/** The least part of the map that a fit makes do with. */
+const LEAST = 1 / 8;
+
+/** What a fit leaves free on each side: the edges shrink first, and where next to nothing is left the margins give way. */
 export function paddingFor(
   { width, height }: Size,
   { top = 0, bottom = 0, right = 0 }: Margins,
   edge: number,
-  isPoint = false,
 ) {
   const side = Math.min(edge, width / 4);
-  const free = Math.max(height - 2 * edge, height / 2);
-  const share = Math.min((free * (isPoint ? 0.98 : 0.5)) / (top + bottom || 1), 1);
-  const upright = Math.min(edge, height / 4);
+  const free = Math.max(height - top - bottom, height * LEAST);
+  const share = (height - free) / (top + bottom || 1);
+  const upright = Math.min(edge, free / 4);
   return {
     left: side,
     right: Math.min(side + right, width / 2),
@@ -52,7 +54,7 @@ export function createCamera(map: MapLibre, scale: number, tell: (message: FromP
     if ('box' in next) {
       const [west, south, east, north] = next.box;
       const isPoint = west === east && south === north;
-      const padding = paddingFor(size, margins, (isPoint ? PIN : EDGE) * scale, isPoint);
+      const padding = paddingFor(size, margins, (isPoint ? PIN : EDGE) * scale);
       map.fitBounds(next.box, { ...upright, padding, maxZoom: toLibrary(NEAREST_FIT), linear: true });
       return;
     }

@@ -18,7 +18,7 @@ test('neighbours become one group, whose count leaves out the selected vehicle',
   const { single, groups } = groupVehicles({ ...layer, selected: 'yard3' }, 1)(world, 12);
   expect(vins(single)).toEqual(['far', 'yard3']);
   expect(groups).toMatchObject([{ count: 11 }]);
-  expect(groups[0].longitude).toBeCloseTo(104.0603, 3);
+  expect(yard.map(([, longitude]) => longitude)).toContain(groups[0].longitude);
 });
 
 test('a yard opens up as the user goes nearer: from zoom 18 on every vehicle stands alone', () => {

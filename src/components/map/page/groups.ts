@@ -41,7 +41,8 @@ function gather(rows: VehicleRow[], level: number, radius: number) {
   const isTaken = new Uint8Array(rows.length);
   rows.forEach((row, first) => {
     if (isTaken[first]) return;
-    const group = { id: row[0], longitude: 0, latitude: 0, count: 0 };
+    // It stands on this vehicle: the middle of them all may be a place without any.
+    const group = { id: row[0], longitude: row[1], latitude: row[2], count: 0 };
     const corner = Math.floor(x[first]) + Math.floor(y[first]) * COLUMNS;
     for (const line of [-COLUMNS, 0, COLUMNS]) {
       for (const column of [-1, 0, 1]) {
@@ -50,9 +51,6 @@ function gather(rows: VehicleRow[], level: number, radius: number) {
           if (isTaken[index] || (x[index] - x[first]) ** 2 + (y[index] - y[first]) ** 2 > 1) continue;
           isTaken[index] = 1;
           group.count++;
-          // The middle of those so far.
-          group.longitude += (rows[index][1] - group.longitude) / group.count;
-          group.latitude += (rows[index][2] - group.latitude) / group.count;
         }
       }
     }

@@ -9,7 +9,7 @@ import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
 import { BatteryGauge } from '@/components/vehicle/BatteryGauge';
 import { colors } from '@/core/colors';
-import { resetStrongMileage } from '@/core/distance';
+import { mileageText, resetStrongMileage } from '@/core/distance';
 import { isAndroid } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { keepToastsAbove } from '@/core/toast';
@@ -61,19 +61,19 @@ export function TruckPanel({ truck, number, address, onNavigate, onEnergy }: Tru
         </IconButton>
       </View>
       <View style={styles.tiles}>
-        <Tile value={resetStrongMileage(information.mileage) ?? '0'} label="总里程(km)" />
+        <Tile value={mileageText(information)} label="总里程(km)" />
         <Pressable
           accessibilityRole="button"
           onPress={onEnergy}
           style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
         >
-          <Text style={[styles.value, styles.energy]}>{today.energy.toFixed(1)}</Text>
+          <Text style={[styles.value, styles.energy]}>{today.energy?.toFixed(1) ?? '--'}</Text>
           <View style={styles.energyLabel}>
             <Text style={styles.label}>百公里能耗({today.unit})</Text>
             <IconChevronRight size={getScaleWidth(12)} color={colors.textSoft} />
           </View>
         </Pressable>
-        <Tile value={resetStrongMileage(today.mileage) ?? '0'} label="今日里程(km)" />
+        <Tile value={resetStrongMileage(today.mileage) ?? '--'} label="今日里程(km)" />
       </View>
     </View>
   );

@@ -4,12 +4,12 @@ import { isPlace, type Place } from '@/core/place';
 
 /** What the truck has used on 100 km today, and how far it went. */
 export interface TodayFigures {
-  energy: number;
+  energy?: number;
   unit: 'kWh' | 'kg';
-  mileage: number;
+  mileage?: number;
 }
 
-export const noFigures: TodayFigures = { energy: 0, unit: 'kWh', mileage: 0 };
+export const noFigures: TodayFigures = { unit: 'kWh' };
 
 /** A message without a figure leaves the last one; a truck that has once reported hydrogen runs on it. */
 export function todayFigures(last: TodayFigures, information: VehicleInformation): TodayFigures {

@@ -43,7 +43,7 @@ const textOf = (drawn: Drawn): string => {
 };
 
 test.each([
-  [{}, '--km续航总里程 0 km--'],
+  [{}, '--km续航总里程 -- km--'],
   [{ endurance: 14.63, mileage: 73205, vcuSoc: 0, soc: 82.5 }, '15km续航总里程 73205.0 km82.5%'],
   [{ endurance: 0, vcuSoc: 101 }, '0km续航总里程 0 km--'],
   [{ endurance: 9, soc: 55, residualHydrogen: 0 }, '9km续航总里程 0 km55%0kg'],

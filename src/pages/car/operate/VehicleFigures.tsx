@@ -2,7 +2,7 @@ import { Animated, Image, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { Utils } from '@/components/vehicle/Utils';
 import { colors } from '@/core/colors';
-import { resetStrongMileage } from '@/core/distance';
+import { mileageText } from '@/core/distance';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -10,7 +10,7 @@ import { vehicleModel } from '@/store/models/vehicleModel';
 /** How far the vehicle still goes, and what that rests on. */
 export function VehicleFigures({ rangeOpacity }: { rangeOpacity?: Animated.AnimatedInterpolation<number> }) {
   const information = useModel(vehicleModel, (state) => state.information);
-  const { endurance, mileage, vcuSoc, soc, residualHydrogen } = information;
+  const { endurance, vcuSoc, soc, residualHydrogen } = information;
   const charge = vcuSoc || soc;
   const percent = Utils.getSoc(charge);
 
@@ -24,7 +24,7 @@ export function VehicleFigures({ rangeOpacity }: { rangeOpacity?: Animated.Anima
         </View>
       </Animated.View>
       <View style={styles.row}>
-        <Figure before="总里程 " value={resetStrongMileage(mileage) ?? '0'} unit=" km" />
+        <Figure before="总里程 " value={mileageText(information)} unit=" km" />
         <View style={styles.divider} />
         <Battery charge={charge} />
         <Figure value={percent} unit={percent === '--' ? '' : '%'} />

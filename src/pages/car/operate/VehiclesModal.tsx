@@ -1,7 +1,6 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { FleetVehicleRecord } from '@/api/vehicle';
 import { OwnVehicleSheet } from '@/components/vehicle/OwnVehicleSheet';
-import { colors } from '@/core/colors';
+import { useNewest } from '@/core/newest';
 import { chooseVehicle } from '@/digitalKey/chooseVehicle';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -22,11 +21,13 @@ export function VehiclesModal({ open, onVehicleAdd, onClose, onSubmit }: Vehicle
     vehicleModel,
     ({ switchingTo, isRecordLate }) => !!switchingTo && !isRecordLate,
   );
+  const begin = useNewest(open);
 
   const choose = async (vehicle: FleetVehicleRecord) => {
+    const isOpen = begin();
     if (!(await chooseVehicle(vehicle, SETTLE_MS))) return;
     onSubmit?.(vehicle.id);
-    onClose();
+    if (isOpen()) onClose();
   };
 
   return (
@@ -35,19 +36,7 @@ export function VehiclesModal({ open, onVehicleAdd, onClose, onSubmit }: Vehicle
       onClose={onClose}
       onPick={choose}
       onVehicleAdd={onVehicleAdd}
-      cover={isChoosing && <Switching />}
+      work={isChoosing && '正在切换车辆'}
     />
   );
 }
-
-function Switching() {
-  return (
-    <View style={styles.switching} accessibilityLabel="正在切换车辆" aria-busy>
-      <ActivityIndicator size="large" color={colors.blue} />
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  switching: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-});

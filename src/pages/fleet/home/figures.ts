@@ -17,4 +17,5 @@ export function dayFigures({ onlineVehicle, totalVehicle, mileage, energyE, ener
 }
 
 /** The members beside the user. */
-export const otherMembers = (userCount?: number | string) => Math.max(Number(userCount ?? 0) - 1, 0);
+export const otherMembers = (userCount?: number | string) =>
+  userCount === undefined ? NONE : Math.max(Number(userCount) - 1, 0);

@@ -1,8 +1,10 @@
 import { useMemo, useState } from 'react';
 import { reqFleetDriver, type DeptNode, type FleetMember } from '@/api/fleet';
+import { errorText } from '@/core/errorText';
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { accepted } from '@/core/reply';
+import { showToast } from '@/core/toast';
 import { useOnFocus } from '@/core/useOnFocus';
 import { countByDepartment, countDepartments, loadDepartments } from '@/services/departments';
 import { mineModel } from '@/store/models/mineModel';
@@ -43,6 +45,8 @@ export function useStaff() {
       if (!isNewest()) return;
       logError('[DriverInfo]', error);
       setFailed(true);
+      // Those that are on view stay.
+      if (members.length) showToast(errorText(error));
       setRunning(undefined);
     }
   };

@@ -32,7 +32,7 @@ export function CheckInHeader({
   selected,
   onChangeSelect,
 }: CheckInHeaderProps) {
-  const points = useModel(pointsModel, (state) => state.points);
+  const points = useModel(pointsModel, (state) => state.points ?? '--');
   const status = useModel(pointsModel, ({ checkInStatus }) => checkInStatus);
   return (
     <View>

@@ -18,7 +18,7 @@ interface MineCreditsHeaderProps {
 
 /** The balance with the ways to earn and to spend, and the tabs over its records. */
 export function MineCreditsHeader({ navigation, titles, selected, onChangeSelect }: MineCreditsHeaderProps) {
-  const points = useModel(pointsModel, (state) => state.points);
+  const points = useModel(pointsModel, (state) => state.points ?? '--');
   return (
     <View style={styles.header}>
       <LinearGradient colors={['#2F6FF3', '#6FA4FC']} start={[0, 0]} end={[1, 1]} style={styles.card}>

@@ -3,8 +3,12 @@ import type { MallProduct } from '@/api/mall';
 
 export const tooFewPoints = (points: number) => `积分不足, 当前可用积分${points}`;
 
-/** Why there can't be one piece more. */
-export function whyNotMore({ stock = 1, requiredPoints }: MallProduct, quantity: number, points: number) {
+/** Why there can't be one piece more. A balance that isn't known yet is the cloud's to judge. */
+export function whyNotMore(
+  { stock = 1, requiredPoints }: MallProduct,
+  quantity: number,
+  points: number = Infinity,
+) {
   if (quantity + 1 > stock) return '已达到最大兑换数量';
   return points < (quantity + 1) * requiredPoints ? tooFewPoints(points) : undefined;
 }
@@ -12,13 +16,13 @@ export function whyNotMore({ stock = 1, requiredPoints }: MallProduct, quantity:
 interface Wish {
   product: MallProduct;
   address?: DeliveryAddress;
-  /** 0: the balance didn't even cover one piece when the screen opened. */
+  /** 0: the balance didn't even cover one piece when it was first known. */
   quantity: number;
-  points: number;
+  points?: number;
 }
 
 /** Why the gift can't be ordered. The stock is the cloud's to judge: the phone's figure may be old. */
-export function whyNotExchange({ product, address, quantity, points }: Wish) {
+export function whyNotExchange({ product, address, quantity, points = Infinity }: Wish) {
   if (address?.id === undefined) return '请选择收货地址';
   if (product.productId === undefined) return '商品信息错误';
   if (points < (quantity || 1) * product.requiredPoints) return tooFewPoints(points);

@@ -16,7 +16,7 @@ import { resourceModel } from '@/store/models/resourceModel';
 /** What the user has to spend, and where it went. */
 export function MallTopPanel({ height }: { height: number }) {
   const navigation = useNavigation<AppNavigation>();
-  const points = useModel(pointsModel, (state) => state.points);
+  const points = useModel(pointsModel, (state) => state.points ?? '--');
   const backdrop = useModel(resourceModel, (state) => state.R_PointsMall_Bg);
   useEffect(() => void pointsModel.loadPoints(), []);
 

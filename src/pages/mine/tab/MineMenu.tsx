@@ -20,7 +20,7 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { settings } from '@/platform/settings';
 import { useModel } from '@/store/createModel';
-import { leadsOthers, mineModel } from '@/store/models/mineModel';
+import { knownUser, leadsOthers, mineModel } from '@/store/models/mineModel';
 import type { Gated } from './gated';
 import { departmentText, realNameText } from './userTexts';
 
@@ -39,8 +39,14 @@ export function MineMenu({ navigation, signedIn }: Gated) {
   const mayInvite = useModel(mineModel, leadsOthers);
   const fleet = useAction();
 
+  const realName = useAction();
   const verify = () =>
-    user.authStatus === 1 ? showToast('您已完成实名认证！') : navigation.navigate('Authentication');
+    realName.run(async () => {
+      const { authStatus } = await knownUser();
+      if (!navigation.isFocused()) return;
+      if (authStatus === 1) showToast('您已完成实名认证！');
+      else navigation.navigate('Authentication');
+    });
   const toFleet = () =>
     fleet.run((isHere) => openFleet(navigation, isHere).catch((error) => logError('[车队管理]', error)));
 
@@ -52,7 +58,13 @@ export function MineMenu({ navigation, signedIn }: Gated) {
       Icon: IconQrcode,
       onPress: signedIn(() => navigation.navigate('BusinessJoinInvite')),
     },
-    { text: '实名认证', Icon: IconIdBadge2, value: realNameText(user), onPress: signedIn(verify) },
+    {
+      text: '实名认证',
+      Icon: IconIdBadge2,
+      value: realNameText(user),
+      busy: realName.busy,
+      onPress: signedIn(verify),
+    },
     {
       text: '我的车辆',
       Icon: IconTruck,

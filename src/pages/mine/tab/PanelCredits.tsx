@@ -9,7 +9,7 @@ import { GradientText } from './GradientText';
 
 /** The user's points, and the way to earning some today. */
 export function PanelCredits({ navigation, signedIn }: Gated) {
-  const points = useModel(pointsModel, (state) => state.points);
+  const points = useModel(pointsModel, (state) => state.points ?? '--');
   return (
     <ImageBackground
       source={require('@/assets/images/my/credits.webp')}

@@ -24,7 +24,7 @@ export function Profile({ onPress }: { onPress: () => void }) {
       <View style={styles.texts}>
         <View style={styles.line}>
           <Text style={styles.name} numberOfLines={1}>
-            {username}
+            {username ?? '--'}
           </Text>
           {!isVisitor && <RoleTag appIdentity={appIdentity} style={styles.role} />}
         </View>

@@ -47,15 +47,16 @@ const isActive = ({ status, deptId, searchText }: MonitorFilter) =>
   deptId !== undefined ||
   (!!status?.length && !all.value1.every((state) => status.includes(state)));
 
-export interface MonitorCounts {
-  total: number;
-  driving: number;
-  parking: number;
-  offline: number;
-}
+type Counted = 'total' | 'driving' | 'parking' | 'offline';
+export type MonitorCounts = Record<Counted, number | string>;
+export const unknownCounts: MonitorCounts = { total: '--', driving: '--', parking: '--', offline: '--' };
 
 /** The cloud's own numbers, or those of the vehicles that a filter has left. */
-export function countsOf(fleet: FleetMonitorInfo, filter: MonitorFilter, shown: OnlineVehicleInfo[]) {
+export function countsOf(
+  fleet: FleetMonitorInfo,
+  filter: MonitorFilter,
+  shown: OnlineVehicleInfo[],
+): MonitorCounts {
   if (!isActive(filter)) {
     return {
       total: fleet.totalVehicleCount ?? 0,
@@ -64,7 +65,7 @@ export function countsOf(fleet: FleetMonitorInfo, filter: MonitorFilter, shown: 
       offline: fleet.offlineVehicleCount ?? 0,
     };
   }
-  const counts: MonitorCounts = { total: shown.length, driving: 0, parking: 0, offline: 0 };
+  const counts = { total: shown.length, driving: 0, parking: 0, offline: 0 };
   for (const vehicle of shown) {
     const state = stateOf(vehicle);
     if (Driving.includes(state)) counts.driving++;

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import type { OnlineVehicleInfo } from '@/api/fleet';
 import { useModel } from '@/store/createModel';
 import { fleetModel } from '@/store/models/fleetModel';
-import { applyFilter, countsOf, type MonitorFilter } from './filterRules';
+import { applyFilter, countsOf, unknownCounts, type MonitorFilter } from './filterRules';
 
 const none: OnlineVehicleInfo[] = [];
 
@@ -12,6 +12,11 @@ export function useFilteredFleet() {
   const [filter, setFilter] = useState<MonitorFilter>({});
   const all = fleet.onlineVehicleInfoList ?? none;
   const shown = useMemo(() => applyFilter(all, filter), [all, filter]);
-  const counts = useMemo(() => countsOf(fleet, filter, shown), [fleet, filter, shown]);
-  return { fleet, all, shown, counts, filter, setFilter };
+  /** The cloud has told of the fleet. */
+  const isKnown = !!fleet.onlineVehicleInfoList;
+  const counts = useMemo(
+    () => (isKnown ? countsOf(fleet, filter, shown) : unknownCounts),
+    [isKnown, fleet, filter, shown],
+  );
+  return { fleet, isKnown, all, shown, counts, filter, setFilter };
 }

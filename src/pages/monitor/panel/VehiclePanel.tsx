@@ -43,6 +43,7 @@ export function VehiclePanel({ navigation, vehicle, onLayout }: VehiclePanelProp
   const number = useShowNumber(vehicle);
   const distance = useDistance(vehicle);
   const { vin = '', plateNumber, customNumbering, deptId, totalMileage, mileage } = vehicle ?? {};
+  const none = vehicle ? 0 : '--';
   const named = { vin, plateNumber, customNumbering };
 
   return (
@@ -78,13 +79,13 @@ export function VehiclePanel({ navigation, vehicle, onLayout }: VehiclePanelProp
       </View>
 
       <View style={styles.tiles}>
-        <Tile value={totalMileage || mileage || 0} label="总里程(km)" />
+        <Tile value={totalMileage || mileage || none} label="总里程(km)" />
         <Tile
           value={consumptionOf(vehicle)}
           label="百公里能耗(kWh)"
           onPress={() => navigation.navigate('EnergyStatistics', { type: 2, ...named })}
         />
-        <Tile value={vehicle?.todayMileage || 0} label="今日里程(km)" />
+        <Tile value={vehicle?.todayMileage || none} label="今日里程(km)" />
       </View>
 
       <View style={styles.shortcuts}>

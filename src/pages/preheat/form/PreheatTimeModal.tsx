@@ -28,7 +28,18 @@ export function PreheatTimeModal({ open, enableTimeLimit = true, onClose, onSubm
   };
   return (
     <PickerSheet open={open} title="选择时间" onClose={onClose} onConfirm={confirm}>
-      <OptionWheels options={times} labels={LEVELS} values={values} onChange={setValues} />
+      <OptionWheels
+        options={times}
+        labels={LEVELS}
+        values={values}
+        onChange={(turned) =>
+          setValues((current) => {
+            // Another hour keeps the minute, where it has that one.
+            const [hour, minute = current[1]] = turned(current);
+            return optionsAt(times, [hour, minute], LEVELS.length).map(({ value }) => value);
+          })
+        }
+      />
     </PickerSheet>
   );
 }

@@ -46,6 +46,7 @@ export function ServicesModal({ open, data, onClose, onSubmit }: ServicesModalPr
   const [isChoosing, setChoosing] = useState(false);
   const [pressed, setPressed] = useState<{ id: StationRecord['id']; place: string }>();
   const begin = useNewest();
+  const beginChoice = useNewest(isChoosing);
   /** By the form's own region, by any that is known, or one that the user has just chosen. */
   const wanted = useRef<'form' | 'known' | CitySelection>('form');
 
@@ -65,9 +66,12 @@ export function ServicesModal({ open, data, onClose, onSubmit }: ServicesModalPr
     if (!isNewest()) return undefined;
     if (found !== allRegions) void DataStorage.save(STATION_CITY, JSON.stringify(found));
     const { longitude, latitude } = start.point ?? region;
-    const locationId = cityIdOf(found);
-    setRegion(found);
-    const reply = await reqStationList({ longitude, latitude, current: 1, size: SIZE, locationId });
+    const query = { longitude, latitude, current: 1, size: SIZE, locationId: cityIdOf(found) };
+    const asking = reqStationList(query);
+    // Above stations that stay on view stands their own region, until the others have come.
+    if (typeof wanted.current === 'object') await asking.catch(() => undefined);
+    if (isNewest()) setRegion(found);
+    const reply = await asking;
     const { records } = accepted(reply, '请求服务站失败！');
     return { records, total: records.length };
   };
@@ -87,8 +91,9 @@ export function ServicesModal({ open, data, onClose, onSubmit }: ServicesModalPr
   };
   const chooseRegion = async (city: CitySelection) => {
     wanted.current = city;
+    const isOpen = beginChoice();
     await pages.reload();
-    if (wanted.current === city) setChoosing(false);
+    if (isOpen()) setChoosing(false);
   };
 
   // Another place of the vehicle begins with its nearest station again.

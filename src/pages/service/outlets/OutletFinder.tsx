@@ -40,7 +40,7 @@ export function OutletFinder({ navigation, title, storedKey, picture, ask }: Out
   const finder = useFinder(storedKey, ask);
   const { region, askedAt, pages, isChoosing } = finder;
   const { naviTo, naviSheet } = useNaviTo();
-  const total = pages.failed === 'all' ? 0 : pages.total;
+  const total = pages.failed === 'all' || pages.running === 'first' ? '--' : pages.total;
 
   return (
     <Page>

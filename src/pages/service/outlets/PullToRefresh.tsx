@@ -39,9 +39,13 @@ export function PullToRefresh({ refreshing, onRefresh, children }: PullToRefresh
   const moved = { transform: [{ translateY: offset }] };
   return (
     <View
+      // The first move may already be a long one: what counts is where the finger came down.
+      onStartShouldSetResponderCapture={({ nativeEvent }) => {
+        from.current = nativeEvent.pageY;
+        return false;
+      }}
       onMoveShouldSetResponder={isFree}
       onMoveShouldSetResponderCapture={isFree}
-      onResponderGrant={({ nativeEvent }) => void (from.current = nativeEvent.pageY)}
       onResponderTerminationRequest={() => false}
       onResponderMove={(event) => offset.setValue(Math.max(0, pullOf(event)))}
       onResponderRelease={(event) => (pullOf(event) >= customDistance ? onRefresh() : back())}

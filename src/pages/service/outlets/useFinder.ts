@@ -35,6 +35,7 @@ export function useFinder(
   const [isChoosing, setChoosing] = useState(false);
   const begin = useNewest();
   const wanted = useRef<Wanted>('phone');
+  /** What the open picker waits for. */
   const choosing = useRef<CitySelection>(undefined);
   const phone = useRef<{ point?: Place; province?: string; city?: string }>({});
   const latest = useRef<Asked>({});
@@ -63,10 +64,15 @@ export function useFinder(
     if (!isNewest()) return undefined;
     if (by === 'phone' && found.value[0] !== -1) void save(found);
     const { longitude, latitude } = phone.current.point ?? region;
-    latest.current = { longitude, latitude, locationId: cityIdOf(found) };
-    setRegion(found);
-    setAsked(latest.current);
-    return ask({ ...latest.current, current: 1, size: PAGE_SIZE });
+    const place = (latest.current = { longitude, latitude, locationId: cityIdOf(found) });
+    const asking = ask({ ...place, current: 1, size: PAGE_SIZE });
+    // Above stations that stay on view stands their own region, until the others have come.
+    if (by !== 'phone') await asking.catch(() => undefined);
+    if (isNewest()) {
+      setRegion(found);
+      setAsked(place);
+    }
+    return asking;
   };
 
   const pages = usePages((current) =>
@@ -77,18 +83,19 @@ export function useFinder(
     return load();
   };
 
+  const closePicker = () => {
+    choosing.current = undefined;
+    setChoosing(false);
+  };
   /** The picker stays until the city's first page has come. */
   const choose = async (city: CitySelection) => {
     // Nothing stands in the bands while the regions are missing.
-    if (!city.value[0]) return setChoosing(false);
+    if (!city.value[0]) return closePicker();
     if (choosing.current?.value[1] === city.value[1]) return;
     choosing.current = city;
-    await save(city);
-    if (choosing.current !== city) return;
+    void save(city);
     await loadBy(city, pages.reload);
-    if (choosing.current !== city) return;
-    choosing.current = undefined;
-    setChoosing(false);
+    if (choosing.current === city) closePicker();
   };
 
   /** After a refused request for the regions there is another one. */
@@ -108,7 +115,7 @@ export function useFinder(
     },
     isChoosing,
     openPicker,
-    closePicker: () => setChoosing(false),
+    closePicker,
     choose,
   };
 }

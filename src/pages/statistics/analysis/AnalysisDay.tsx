@@ -21,7 +21,9 @@ export function AnalysisDay({ visible, ...vehicle }: VehicleReport & { visible: 
 
   const { first, last } = recentDays();
   const days = daysIn(first, last).reverse();
-  const [day, setDay] = useState(last);
+  // A new object for each choice: the strip moves to its day, also when that was chosen before.
+  const [choice, choose] = useState({ day: last });
+  const { day } = choice;
   const [open, setOpen] = useState(false);
   return (
     <ScrollView
@@ -32,7 +34,8 @@ export function AnalysisDay({ visible, ...vehicle }: VehicleReport & { visible: 
       <MoreTabs
         titles={days.map((value) => dayChoiceOf(value).label)}
         selected={days.indexOf(day)}
-        onSelect={(index) => setDay(days[index])}
+        onSelect={(index) => choose({ day: days[index] })}
+        chosenBy={choice}
         onMore={() => setOpen(true)}
       />
       <DayCards key={vehicle.vin} {...vehicle} day={day} />
@@ -42,7 +45,7 @@ export function AnalysisDay({ visible, ...vehicle }: VehicleReport & { visible: 
         onClose={() => setOpen(false)}
         onSubmit={(chosen) => {
           setOpen(false);
-          if (chosen) setDay(chosen.value);
+          if (chosen) choose({ day: chosen.value });
         }}
       />
     </ScrollView>

@@ -5,6 +5,7 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { figureText } from '../report/Figure';
 import { ReportCard } from '../report/ReportCard';
+import { formerStyle } from '../report/section';
 import { useReport, type ReportRequest } from '../report/useReport';
 
 interface AnalysisEnergyProps {
@@ -14,17 +15,17 @@ interface AnalysisEnergyProps {
 
 /** The energy for 100 km, beside what the vehicle has needed in all its time. */
 export function AnalysisEnergy({ query, request }: AnalysisEnergyProps) {
-  const { data, failed } = useReport(request, query);
+  const { data, isUnknown, isFormer } = useReport(request, query);
   return (
     <ReportCard title="能耗分析">
       {['当前行程能耗', '历史平均能耗'].map((label) => {
         const row = data?.find((found) => found.label === label);
         const isHydrogen = !!Number(row?.valueH);
         return (
-          <View key={label} style={styles.line}>
+          <View key={label} style={[styles.line, formerStyle(isFormer)]}>
             <Text style={styles.label}>{label}</Text>
             <Text style={styles.value}>
-              {figureText(isHydrogen ? row?.valueH : row?.value, failed)}
+              {figureText(isHydrogen ? row?.valueH : row?.value, isUnknown)}
               <Text style={styles.unit}> {isHydrogen ? 'kg' : 'kWh'}/100km</Text>
             </Text>
           </View>

@@ -14,7 +14,7 @@ interface AnalysisPanelProps {
 
 /** One vehicle's totals. */
 export function AnalysisPanel({ query, request }: AnalysisPanelProps) {
-  const { data, failed } = useReport(request, query);
+  const { data, failed, isFormer } = useReport(request, query);
   const isHydrogen = data?.type === HYDROGEN;
   const unit = isHydrogen ? 'kg' : 'kWh';
   const text = (value: string | number | undefined) => figureText(value, failed);
@@ -22,6 +22,7 @@ export function AnalysisPanel({ query, request }: AnalysisPanelProps) {
     <>
       <View style={styles.panel}>
         <FigureGrid
+          isFormer={isFormer}
           figures={[
             { value: text(data?.mileage), unit: 'km', label: '行驶总里程' },
             { value: text(data?.runTime), unit: 'h', label: '行驶总时长' },
@@ -29,6 +30,7 @@ export function AnalysisPanel({ query, request }: AnalysisPanelProps) {
           ]}
         />
         <FigureGrid
+          isFormer={isFormer}
           figures={[
             { value: text(data?.avgSpeed), unit: 'km/h', label: '平均车速' },
             { value: text(data?.maxSpeed), unit: 'km/h', label: '最高车速' },

@@ -1,12 +1,12 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { TabRow } from '@/components/tabs/TabRow';
-import type { TabsProps } from '@/components/tabs/TabStrip';
+import type { MovingTabsProps } from '@/components/tabs/TabStrip';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
 /** Periods to press in a row that moves sideways, and a button for those further back. */
-export const MoreTabs = ({ onMore, ...tabs }: TabsProps & { onMore: () => void }) => (
+export const MoreTabs = ({ onMore, ...tabs }: MovingTabsProps & { onMore: () => void }) => (
   <View style={styles.line}>
     <TabRow {...tabs} scrolls contentStyle={styles.tabs} />
     <Pressable

@@ -14,14 +14,14 @@ interface AdverseCardProps {
 }
 
 export function AdverseCard({ query, request, isByName = false }: AdverseCardProps) {
-  const { data, failed } = useReport(request, query);
+  const { data, isUnknown, isFormer } = useReport(request, query);
   const figures = behaviours.map((label, place) => {
     const row = isByName ? data?.find((found) => found.label === label) : data?.[place];
-    return { label, value: figureText(row?.value, failed) };
+    return { label, value: figureText(row?.value, isUnknown) };
   });
   return (
     <ReportCard title="不良驾驶行为">
-      <FigureGrid figures={figures} />
+      <FigureGrid figures={figures} isFormer={isFormer} />
     </ReportCard>
   );
 }

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { formerStyle } from './section';
 
 export interface GridFigure {
   value: string;
@@ -9,9 +10,15 @@ export interface GridFigure {
   label: string;
 }
 
+interface FigureGridProps {
+  figures: GridFigure[];
+  /** They belong to the choice before. */
+  isFormer?: boolean;
+}
+
 /** Large figures beside each other, each above its name. */
-export const FigureGrid = ({ figures }: { figures: GridFigure[] }) => (
-  <View style={styles.row}>
+export const FigureGrid = ({ figures, isFormer = false }: FigureGridProps) => (
+  <View style={[styles.row, formerStyle(isFormer)]}>
     {figures.map(({ value, unit, label }) => (
       <View key={label} style={styles.cell}>
         <Text style={styles.value} numberOfLines={1} adjustsFontSizeToFit>

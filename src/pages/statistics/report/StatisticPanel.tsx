@@ -9,20 +9,23 @@ import { useAnswer } from '@/core/useAnswer';
 import { figureText } from './Figure';
 import { FigureGrid } from './FigureGrid';
 
-const kilometres = (value: number | undefined, failed: boolean) => figureText(value?.toFixed(1), failed);
-
 /** The fleet's totals, and those of today. */
 export function StatisticPanel() {
-  const { data, failed } = useAnswer(async () => accepted(await reqFleetAnalysisBasic(), '加载失败'), '');
+  const { data, failed, busy } = useAnswer(
+    async () => accepted(await reqFleetAnalysisBasic(), '加载失败'),
+    '',
+  );
+  const isUnknown = !data && (failed || busy);
   const isHydrogen = data?.type === HYDROGEN;
   const energyUnit = isHydrogen ? 'kg' : 'kWh';
   const energy = isHydrogen ? data.todayTotalEnergyH : data?.todayTotalEnergy;
   const for100Km = isHydrogen ? data.energy100kmH : data?.energy100km;
-  const text = (value: string | number | undefined) => figureText(value, failed);
+  const text = (value: string | number | undefined) => figureText(value, isUnknown);
+  const kilometres = (value: number | undefined) => text(value?.toFixed(1));
   return (
     <View style={styles.panel}>
       <Text style={styles.total}>
-        {kilometres(data?.sumMileage, failed)}
+        {kilometres(data?.sumMileage)}
         <Text style={styles.unit}> km</Text>
       </Text>
       <Text style={styles.caption}>累计里程</Text>
@@ -35,12 +38,12 @@ export function StatisticPanel() {
       />
       <FigureGrid
         figures={[
-          { value: kilometres(data?.todayTotalMileage, failed), unit: 'km', label: '当日里程数' },
+          { value: kilometres(data?.todayTotalMileage), unit: 'km', label: '当日里程数' },
           { value: text(energy), unit: energyUnit, label: '当日总能耗' },
           { value: text(for100Km), unit: energyUnit, label: '百公里能耗' },
         ]}
       />
-      <Text style={styles.time}>数据更新时间：{failed ? '--' : data?.time || getLocalTimeString()}</Text>
+      <Text style={styles.time}>数据更新时间：{isUnknown ? '--' : data?.time || getLocalTimeString()}</Text>
     </View>
   );
 }

@@ -44,7 +44,7 @@ export function TrendCard({
   isRoomy,
   log,
 }: TrendCardProps) {
-  const { data, failed, busy, logDrawn } = useReport(request, query, log);
+  const { data, isUnknown, isFormer, busy, logDrawn } = useReport(request, query, log);
   const [fuels, choose] = useFuels(isEnergy ? data : undefined);
   // One truck runs on one fuel.
   const fuel = fuels.has === 'both' && !figure ? 'hydrogen' : fuels.shown;
@@ -67,8 +67,9 @@ export function TrendCard({
     const value = figure.isMean ? sum / (rows.length || 1) : sum;
     total = (
       <Figure
+        isFormer={isFormer}
         label={(isSplit && figure.ownLineLabel) || figure.label}
-        value={failed ? '--' : value.toFixed(1)}
+        value={isUnknown ? '--' : value.toFixed(1)}
         unit={isEnergy ? energyUnit(fuel) : (unit ?? '')}
       />
     );

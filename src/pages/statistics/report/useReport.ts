@@ -15,18 +15,24 @@ const FAILED = '暂无数据';
  */
 export function useReport<T>(request: ReportRequest<T>, query: AnalysisQuery, log?: string, choice = '') {
   const arrived = useRef(0);
-  const answer = useAnswer(
-    async () => {
-      const asked = Date.now();
-      const reply = await request(query);
-      arrived.current = Date.now();
-      if (log) logDebug(`${log}：`, arrived.current - asked, reply);
-      return accepted(reply, FAILED);
-    },
-    JSON.stringify(query) + choice,
-  );
+  const chosenBy = JSON.stringify(query) + choice;
+  const answer = useAnswer(async () => {
+    const asked = Date.now();
+    const reply = await request(query);
+    arrived.current = Date.now();
+    if (log) logDebug(`${log}：`, arrived.current - asked, reply);
+    return accepted(reply, FAILED);
+  }, chosenBy);
+  const { to, data, failed, busy } = answer;
   const logDrawn = () => {
     if (log) logDebug(`${log}绘制：`, Date.now() - arrived.current);
   };
-  return { ...answer, logDrawn };
+  return {
+    ...answer,
+    /** Neither an answer nor what an earlier one has brought. */
+    isUnknown: !data && (failed || busy),
+    /** The figures belong to the choice before. */
+    isFormer: !!data && to !== chosenBy,
+    logDrawn,
+  };
 }

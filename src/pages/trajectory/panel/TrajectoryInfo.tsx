@@ -21,6 +21,8 @@ interface TrajectoryInfoProps {
   onTabChange: (tab: InfoTab) => void;
   /** The id of the chosen stop. */
   selected: string | undefined;
+  /** Another number brings the chosen stop into view. */
+  chosenBy: number;
   onItemPress: (stop: ParkingInfo, kind: StopKind) => void;
 }
 
@@ -33,6 +35,7 @@ export const TrajectoryInfo = memo(function TrajectoryInfo({
   activeTab,
   onTabChange,
   selected,
+  chosenBy,
   onItemPress,
 }: TrajectoryInfoProps) {
   const lists = { parking: parkingInfo, charging: chargingInfo };
@@ -43,8 +46,8 @@ export const TrajectoryInfo = memo(function TrajectoryInfo({
   };
   const tabs: [InfoTab, string][] = [
     ['basic', '基本信息'],
-    ['parking', `停车信息(${parkingInfo?.length ?? 0})`],
-    ['charging', `充电信息(${chargingInfo?.length ?? 0})`],
+    ['parking', `停车信息(${parkingInfo?.length ?? '--'})`],
+    ['charging', `充电信息(${chargingInfo?.length ?? '--'})`],
   ];
 
   return (
@@ -70,7 +73,7 @@ export const TrajectoryInfo = memo(function TrajectoryInfo({
         <Basics {...basicInfo} />
       ) : (
         <Stops
-          key={activeTab}
+          key={`${activeTab} ${chosenBy}`}
           kind={activeTab}
           stops={lists[activeTab]}
           failed={failed[activeTab]}

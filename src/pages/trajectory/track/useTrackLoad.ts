@@ -37,7 +37,7 @@ export interface LoadedTrack {
 const nothing: LoadedTrack = {
   track: [],
   segments: [],
-  summary: defaultBasicInfo,
+  summary: { ...defaultBasicInfo, totalMileage: '--' },
   failed: {},
 };
 

@@ -1,7 +1,7 @@
-import IconChevronDown from '@tabler/icons-react-native/IconChevronDown';
 import IconSettings from '@tabler/icons-react-native/IconSettings';
-import { useImperativeHandle, useState, type Ref } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { MenuButton } from '@/components/dialogs/MenuButton';
 import { IconButton } from '@/components/forms/IconButton';
 import { SearchField } from '@/components/forms/SearchField';
 import { Text } from '@/components/Text';
@@ -9,13 +9,7 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import type { VehicleFilter } from './filterVehicles';
 
-export interface FilterFormHandle {
-  /** Closes the open choice. */
-  refresh(): void;
-}
-
 interface FilterFormProps {
-  shareRef?: Ref<FilterFormHandle>;
   /** Hears the whole filter at every change. */
   onFilter: (filter: VehicleFilter) => void;
   onSetting: () => void;
@@ -44,10 +38,8 @@ interface Choices {
 }
 
 /** The bar over the list of vehicles: search, state and charge. */
-export function FilterForm({ shareRef, onFilter, onSetting }: FilterFormProps) {
+export function FilterForm({ onFilter, onSetting }: FilterFormProps) {
   const [choices, setChoices] = useState<Choices>({ searchText: '' });
-  const [open, setOpen] = useState<'state' | 'band'>();
-  useImperativeHandle(shareRef, () => ({ refresh: () => setOpen(undefined) }), []);
 
   const change = (changed: Partial<Choices>) => {
     const next = { ...choices, ...changed };
@@ -58,7 +50,6 @@ export function FilterForm({ shareRef, onFilter, onSetting }: FilterFormProps) {
       battery: next.band?.battery ?? {},
     });
   };
-  const toggle = (name: 'state' | 'band') => setOpen(open === name ? undefined : name);
 
   return (
     <View style={styles.form}>
@@ -79,23 +70,13 @@ export function FilterForm({ shareRef, onFilter, onSetting }: FilterFormProps) {
           placeholder="车辆状态"
           options={states}
           chosen={choices.state}
-          open={open === 'state'}
-          onToggle={() => toggle('state')}
-          onChoose={(state) => {
-            setOpen(undefined);
-            change({ state });
-          }}
+          onChoose={(state) => change({ state })}
         />
         <Choice
           placeholder="剩余电量"
           options={bands}
           chosen={choices.band}
-          open={open === 'band'}
-          onToggle={() => toggle('band')}
-          onChoose={(band) => {
-            setOpen(undefined);
-            change({ band });
-          }}
+          onChoose={(band) => change({ band })}
         />
       </View>
     </View>
@@ -106,90 +87,37 @@ interface ChoiceProps<T> {
   placeholder: string;
   options: T[];
   chosen?: T;
-  open: boolean;
-  onToggle: () => void;
   onChoose: (option: T) => void;
 }
 
-function Choice<T extends { label: string }>({
-  placeholder,
-  options,
-  chosen,
-  open,
-  onToggle,
-  onChoose,
-}: ChoiceProps<T>) {
-  return (
-    <View style={styles.choice}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={chosen ? `${placeholder}：${chosen.label}` : placeholder}
-        aria-expanded={open}
-        onPress={onToggle}
-        style={[styles.field, styles.choiceField]}
-      >
-        <Text style={[styles.label, chosen && styles.chosen]} numberOfLines={1}>
-          {chosen?.label ?? placeholder}
-        </Text>
-        <View style={open && styles.turned}>
-          <IconChevronDown size={getScaleWidth(16)} color={GREY} />
-        </View>
-      </Pressable>
-      {open && (
-        <View style={styles.options}>
-          {options.map((option, index) => (
-            <Pressable
-              key={option.label}
-              accessibilityRole="menuitem"
-              onPress={() => onChoose(option)}
-              style={({ pressed }) => [styles.option, index > 0 && styles.divided, pressed && styles.pressed]}
-            >
-              <Text style={[styles.label, option === chosen && styles.chosen]}>{option.label}</Text>
-            </Pressable>
-          ))}
-        </View>
-      )}
-    </View>
-  );
-}
+const Choice = <T extends { label: string }>({ placeholder, options, chosen, onChoose }: ChoiceProps<T>) => (
+  <MenuButton
+    accessibilityLabel={chosen ? `${placeholder}：${chosen.label}` : placeholder}
+    texts={options.map(({ label }) => label)}
+    chosen={chosen ? options.indexOf(chosen) : -1}
+    onChoose={(index) => onChoose(options[index])}
+    style={[styles.field, styles.choice]}
+  >
+    <Text style={[styles.label, chosen && styles.chosen]} numberOfLines={1}>
+      {chosen?.label ?? placeholder}
+    </Text>
+  </MenuButton>
+);
 
 const MAIN = colors.text;
-const GREY = colors.textFaint;
 
 const styles = StyleSheet.create({
-  // The open choice lies over the list below.
-  form: { zIndex: 2, paddingHorizontal: getScaleWidth(14), paddingTop: getScaleWidth(4) },
+  form: { paddingHorizontal: getScaleWidth(14), paddingTop: getScaleWidth(4) },
   line: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(12) },
   choices: { marginTop: getScaleWidth(10) },
   field: {
     height: getScaleWidth(40),
-    flexDirection: 'row',
-    alignItems: 'center',
     paddingHorizontal: getScaleWidth(12),
     borderRadius: getScaleWidth(8),
     backgroundColor: colors.white,
   },
   search: { borderRadius: getScaleWidth(8) },
-  choice: { flex: 1 },
-  choiceField: { justifyContent: 'space-between' },
-  label: { flexShrink: 1, fontSize: getScaleWidth(14), color: GREY },
+  choice: { flex: 1, justifyContent: 'space-between' },
+  label: { flexShrink: 1, fontSize: getScaleWidth(14), color: colors.textFaint },
   chosen: { color: MAIN, fontWeight: '500' },
-  turned: { transform: [{ rotate: '180deg' }] },
-  options: {
-    position: 'absolute',
-    top: getScaleWidth(44),
-    left: 0,
-    right: 0,
-    borderRadius: getScaleWidth(8),
-    backgroundColor: colors.white,
-    boxShadow: '0 6px 20px rgba(20, 40, 80, 0.16)',
-    overflow: 'hidden',
-  },
-  option: {
-    height: getScaleWidth(44),
-    justifyContent: 'center',
-    marginHorizontal: getScaleWidth(12),
-  },
-  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
-  pressed: { opacity: 0.5 },
 });

@@ -64,21 +64,23 @@ const forStorage = (vehicles: FleetVehicleRecord[]): Partial<FleetVehicleRecord>
   }));
 
 /**
- * The user's vehicles, loaded when the screen first comes to the front and again after a change elsewhere, with the
- * fleet's live positions kept fresh beside them. `onEmpty` hears that the cloud knows no vehicle.
+ * The user's vehicles, loaded when the screen first comes to the front and again after a change elsewhere, at once when
+ * that is told while the screen is there, with the fleet's live positions kept fresh beside them. `onEmpty` hears that the cloud knows no vehicle.
  */
 export function useVehicleList(onEmpty: () => void) {
   const [list, setList] = useState<LoadedList>();
   const [deptNumbers, setDeptNumbers] = useState<CountedDept[]>();
   const [running, setRunning] = useState<Load>();
   const [hasFailed, setHasFailed] = useState(false);
-  const isOutdated = useRef(true);
+  /** How often the list has changed elsewhere, and what of that is on view. */
+  const [changes, setChanges] = useState(0);
+  const loaded = useRef<number>(undefined);
   const positions = useRef<ReturnType<typeof pollFleetPositions>>(undefined);
   const begin = useNewest();
 
   useEffect(() => {
     const poll = (positions.current = pollFleetPositions(POLL_MS));
-    const unsubscribe = vehicleListSizeChange.on(() => void (isOutdated.current = true));
+    const unsubscribe = vehicleListSizeChange.on(() => setChanges((count) => count + 1));
     return () => {
       poll.stop();
       unsubscribe();
@@ -133,10 +135,10 @@ export function useVehicleList(onEmpty: () => void) {
 
   useFocusEffect(
     useCallback(() => {
-      if (!isOutdated.current) return;
-      isOutdated.current = false;
+      if (loaded.current === changes) return;
+      loaded.current = changes;
       void load('page');
-    }, [load]),
+    }, [load, changes]),
   );
 
   return { list, deptNumbers, running, hasFailed, load, showDrivers };
