@@ -101,6 +101,14 @@ test('an end that comes while the start still reads its storage wins', async () 
   expect(mockService).toMatchObject({ running: false, listeners: new Set() });
 });
 
+test('a stored position never replaces one that the phone has found since', async () => {
+  await initGeoLocation(true);
+  await saveLocationSession(JSON.stringify({ ...chengdu, city: '上海市' }));
+  await locate(chengdu);
+  await shareGeoLocation().initGeoLocation();
+  expect(locationModel.getState()).toMatchObject(chengdu);
+});
+
 test('each user ends only what he has begun himself', async () => {
   const other = shareGeoLocation();
   await initGeoLocation(true);

@@ -1,6 +1,4 @@
 import IconSettings from '@tabler/icons-react-native/IconSettings';
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/forms/IconButton';
@@ -12,6 +10,7 @@ import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { usePages } from '@/core/usePages';
+import { useWhenChanged } from '@/core/useWhenChanged';
 import { needReloadDigitalCarList } from '@/core/vehicleEvents';
 import { getVehicleList } from '@/digitalKey';
 import { entriesOf, listFault, type CarEntry } from './keys/carEntries';
@@ -36,16 +35,7 @@ export default function DigitalCarList({ navigation }: ScreenProps<'DigitalCarLi
     onFailed: (error) => showToast(listFault(error)),
   });
 
-  // A key has changed while another screen was on top: the list follows when the user is back.
-  const isOld = useRef(false);
-  useEffect(() => needReloadDigitalCarList.on(() => void (isOld.current = true)), []);
-  const { retry } = pages;
-  useFocusEffect(
-    useCallback(() => {
-      if (isOld.current) void retry();
-      isOld.current = false;
-    }, [retry]),
-  );
+  useWhenChanged(needReloadDigitalCarList, () => void pages.retry());
 
   return (
     <Page>

@@ -14,8 +14,9 @@ export default function SecurityPassWord({ navigation }: ScreenProps<'SecurityPa
   const { busy, run } = useAction();
 
   const requestCode = () =>
-    run(async (isHere) => {
-      if ((await sendCode(phone)) && isHere()) navigation.navigate('CodeInput', { phone, type: 'Security' });
+    run(async () => {
+      if ((await sendCode(phone)) && navigation.isFocused())
+        navigation.navigate('CodeInput', { phone, type: 'Security' });
     });
 
   return (

@@ -130,6 +130,20 @@ test('too few points are told at once, and more that come while the screen is op
   expect(screen.getByText('0 积分')).toBeTruthy();
 });
 
+test('a balance that isn’t known yet refuses nothing', async () => {
+  const balance = later<object>();
+  pointsModel.changePoints({ points: undefined });
+  fakeCloud(answers({ [`GET ${family}/points/info`]: () => balance.promise }));
+  open(CreditsExchange, gift);
+  await pass(10);
+  expect(toasts).toEqual([]);
+  expect(screen.getByLabelText('数量 1')).toBeTruthy();
+  balance.answer(ok(80));
+  await pass(10);
+  expect(toasts).toEqual(['积分不足, 当前可用积分80']);
+  expect(screen.getByLabelText('数量 0')).toBeTruthy();
+});
+
 test('a receipt is confirmed once; refused, it says nothing and can be pressed again', async () => {
   const answer = later<object>();
   const onReload = jest.fn();

@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { httpClient } from '@/core/http';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { later } from '@/testing/fakeCloud';
 import { pass, show, toasts } from '@/testing/screen';
 import ChargingMonitor from './ChargingMonitor';
 import EnergyManagement from './EnergyManagement';
@@ -96,10 +97,15 @@ describe('the fleet report', () => {
     expect(periods()).toEqual(['2024-01-01~2024-01-31']);
   });
 
-  test('what could not be loaded reads "--", what is missing "0"', async () => {
-    replies.basic = () => ok({ sumMileage: '12.36', type: '2', todayTotalEnergyH: 7, todayTotalEnergy: 8 });
+  test('what nobody knows reads "--", what is missing "0"', async () => {
+    const basic = later<object>();
+    replies.basic = () => basic.promise;
     const page = open(FleetOperation);
     await pass(600);
+    expect(screen.getByText('数据更新时间：--')).toBeTruthy();
+    expect(screen.queryByText('0台')).toBeNull();
+    basic.answer(ok({ sumMileage: '12.36', type: '2', todayTotalEnergyH: 7, todayTotalEnergy: 8 }));
+    await pass(10);
     expect(screen.getByText(/^12.4/)).toBeTruthy();
     // Only the number 2 stands for hydrogen.
     expect(screen.getByText('8kWh')).toBeTruthy();

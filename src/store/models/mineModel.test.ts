@@ -1,6 +1,6 @@
 import { clearTokenSession, saveTokenSession } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { fakeCloud } from '@/testing/fakeCloud';
+import { fakeCloud, later, settle } from '@/testing/fakeCloud';
 import { changeUserInfo, getUserInfo, mineModel } from './mineModel';
 
 const RECORD = 'GET /app/app-foundation/v1.0/user/info';
@@ -27,6 +27,25 @@ it.each([
   fakeCloud({ [NUMBERS]: numbers, [RECORD]: ok({ id: 7, phone: '13800000001' }) });
   expect(await getUserInfo()).toMatchObject({ code: 200, data: { id: 7 } });
   expect(shown()).toEqual({ id: 7, phone: '13800000001', isShowId });
+  expect(await stored()).toEqual(shown());
+});
+
+it('drops what a new record lacks, and an answer from before a change', async () => {
+  fakeCloud({ [NUMBERS]: ok(0), [RECORD]: ok({ id: 7, appIdentity: 1, deptName: '干线车队' }) });
+  await getUserInfo();
+  const verified = ok({ id: 7, authStatus: 1 });
+  fakeCloud({ [NUMBERS]: ok(0), [RECORD]: verified });
+  await getUserInfo();
+  expect(shown()).toEqual({ id: 7, authStatus: 1, isShowId: false });
+
+  const late = later<object>();
+  fakeCloud({ [NUMBERS]: ok(0), [RECORD]: () => late.promise });
+  const loading = getUserInfo();
+  await settle();
+  await changeUserInfo({ authStatus: 0 });
+  late.answer(verified);
+  await loading;
+  expect(shown().authStatus).toBe(0);
   expect(await stored()).toEqual(shown());
 });
 

@@ -54,8 +54,8 @@ export function ItemCustomer({ data: { name, phone }, changeData }: ItemCustomer
   useEffect(() => contactSelected.on((contact) => pick(contact)), []);
 
   const openContacts = () =>
-    run(async (isHere) => {
-      if ((await mayReadContacts()) && isHere()) navigation.navigate('ContactPickerScreen');
+    run(async () => {
+      if ((await mayReadContacts()) && navigation.isFocused()) navigation.navigate('ContactPickerScreen');
     });
 
   return (

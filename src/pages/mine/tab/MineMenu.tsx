@@ -48,7 +48,7 @@ export function MineMenu({ navigation, signedIn }: Gated) {
       else navigation.navigate('Authentication');
     });
   const toFleet = () =>
-    fleet.run((isHere) => openFleet(navigation, isHere).catch((error) => logError('[车队管理]', error)));
+    fleet.run(() => openFleet(navigation).catch((error) => logError('[车队管理]', error)));
 
   const entries: (Entry | false)[] = [
     !!user.deptName && { text: '当前企业', Icon: IconBuilding, value: departmentText(user.deptName) },

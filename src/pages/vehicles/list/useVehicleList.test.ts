@@ -6,14 +6,8 @@ import { fleetModel } from '@/store/models/fleetModel';
 import { fakeCloud, later, settle } from '@/testing/fakeCloud';
 import { useVehicleList } from './useVehicleList';
 
-const mockFocus = { now: () => {} };
-jest.mock('@react-navigation/native', () => ({
-  useFocusEffect: (effect: () => void) => {
-    mockFocus.now = effect;
-    // eslint-disable-next-line @typescript-eslint/no-require-imports
-    require('react').useEffect(effect, [effect]);
-  },
-}));
+let mockIsFocused = true;
+jest.mock('@react-navigation/native', () => ({ useIsFocused: () => mockIsFocused }));
 jest.mock('@/core/toast', () => ({ showToast: jest.fn() }));
 
 const LIST = 'GET /app/app-vehicle-manager/v1.0/fleet-info/vehicle';
@@ -23,11 +17,15 @@ const onEmpty = jest.fn();
 
 async function open() {
   const cloud = fakeCloud({ [LIST]: () => answer });
-  const { result, unmount } = renderHook(() => useVehicleList(onEmpty));
+  const { result, rerender, unmount } = renderHook(() => useVehicleList(onEmpty));
   await act(settle);
   const vins = () => result.current.list?.vehicles.map(({ vin }) => vin);
   const loads = () => cloud.routes().filter((route) => route === LIST).length;
-  return { result, unmount, vins, loads };
+  const focus = async (isFocused: boolean) => {
+    mockIsFocused = isFocused;
+    await act(async () => rerender(undefined));
+  };
+  return { result, unmount, vins, loads, focus };
 }
 
 beforeEach(async () => {
@@ -93,14 +91,20 @@ test('the stored list shows while the cloud is still thinking', async () => {
   unmount();
 });
 
-test('coming back loads again only after a change elsewhere', async () => {
+test('a change elsewhere loads again: at once, or when the user is back', async () => {
   answer = ok([]);
-  const { loads, unmount } = await open();
+  const { loads, focus, unmount } = await open();
   expect(onEmpty).toHaveBeenCalledTimes(1);
-  await act(async () => mockFocus.now());
+  await focus(false);
+  await focus(true);
   expect(loads()).toBe(1);
-  vehicleListSizeChange.emit();
-  await act(async () => mockFocus.now());
+  // An unbinding is answered after its screen was left.
+  await act(async () => vehicleListSizeChange.emit());
   expect(loads()).toBe(2);
+  await focus(false);
+  await act(async () => vehicleListSizeChange.emit());
+  expect(loads()).toBe(2);
+  await focus(true);
+  expect(loads()).toBe(3);
   unmount();
 });

@@ -1,9 +1,9 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { reqVehicleList, type BoundDriver, type FleetVehicleRecord } from '@/api/vehicle';
 import { sessionIsOver } from '@/core/http';
 import { useNewest } from '@/core/newest';
 import { showToast } from '@/core/toast';
+import { useWhenChanged } from '@/core/useWhenChanged';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
 import {
   countByDepartment,
@@ -64,62 +64,52 @@ const forStorage = (vehicles: FleetVehicleRecord[]): Partial<FleetVehicleRecord>
   }));
 
 /**
- * The user's vehicles, loaded when the screen first comes to the front and again after a change elsewhere, at once when
- * that is told while the screen is there, with the fleet's live positions kept fresh beside them. `onEmpty` hears that the cloud knows no vehicle.
+ * The user's vehicles, loaded when the screen first comes to the front and again after a change elsewhere, with the
+ * fleet's live positions kept fresh beside them. `onEmpty` hears that the cloud knows no vehicle.
  */
 export function useVehicleList(onEmpty: () => void) {
   const [list, setList] = useState<LoadedList>();
   const [deptNumbers, setDeptNumbers] = useState<CountedDept[]>();
   const [running, setRunning] = useState<Load>();
   const [hasFailed, setHasFailed] = useState(false);
-  /** How often the list has changed elsewhere, and what of that is on view. */
-  const [changes, setChanges] = useState(0);
-  const loaded = useRef<number>(undefined);
   const positions = useRef<ReturnType<typeof pollFleetPositions>>(undefined);
   const begin = useNewest();
 
   useEffect(() => {
     const poll = (positions.current = pollFleetPositions(POLL_MS));
-    const unsubscribe = vehicleListSizeChange.on(() => setChanges((count) => count + 1));
-    return () => {
-      poll.stop();
-      unsubscribe();
-    };
+    return poll.stop;
   }, []);
 
-  const load = useCallback(
-    async (kind: Load) => {
-      const isNewest = begin();
-      setRunning(kind);
-      const showKept = async () => {
-        const kept = await keptList();
-        if (kept?.length && isNewest()) {
-          setList((shown) => shown ?? { vehicles: byReview(kept), isFromCloud: false });
-        }
-      };
-      const [{ vehicles, msg, isOver }] = await Promise.all([askCloud(), showKept()]);
-      if (!isNewest()) return;
-      setRunning(undefined);
-      setHasFailed(!vehicles);
-
-      if (!vehicles) {
-        if (kind !== 'silent') showToast(msg ?? FAILED);
-        if (isOver) setList(undefined);
-        return;
+  const load = async (kind: Load) => {
+    const isNewest = begin();
+    setRunning(kind);
+    const showKept = async () => {
+      const kept = await keptList();
+      if (kept?.length && isNewest()) {
+        setList((shown) => shown ?? { vehicles: byReview(kept), isFromCloud: false });
       }
-      setList({ vehicles: byReview(vehicles), isFromCloud: true });
-      positions.current?.now();
-      void storeVehicleList(forStorage(vehicles));
-      if (!vehicles.length) onEmpty();
+    };
+    const [{ vehicles, msg, isOver }] = await Promise.all([askCloud(), showKept()]);
+    if (!isNewest()) return;
+    setRunning(undefined);
+    setHasFailed(!vehicles);
 
-      const tree = leadsOthers(mineModel.getState()) ? await recentDepartments() : undefined;
-      if (!isNewest()) return;
-      const counted = tree && countDepartments(tree, countByDepartment(vehicles));
-      setDeptNumbers(counted);
-      fleetModel.updateCache({ vehicleList: vehicles, deptList: counted });
-    },
-    [begin, onEmpty],
-  );
+    if (!vehicles) {
+      if (kind !== 'silent') showToast(msg ?? FAILED);
+      if (isOver) setList(undefined);
+      return;
+    }
+    setList({ vehicles: byReview(vehicles), isFromCloud: true });
+    positions.current?.now();
+    void storeVehicleList(forStorage(vehicles));
+    if (!vehicles.length) onEmpty();
+
+    const tree = leadsOthers(mineModel.getState()) ? await recentDepartments() : undefined;
+    if (!isNewest()) return;
+    const counted = tree && countDepartments(tree, countByDepartment(vehicles));
+    setDeptNumbers(counted);
+    fleetModel.updateCache({ vehicleList: vehicles, deptList: counted });
+  };
 
   /** The cloud has bound these; the next binding builds on them, even when the list can't be loaded again. */
   const showDrivers = (vin: string, userList: BoundDriver[]) =>
@@ -133,13 +123,7 @@ export function useVehicleList(onEmpty: () => void) {
         },
     );
 
-  useFocusEffect(
-    useCallback(() => {
-      if (loaded.current === changes) return;
-      loaded.current = changes;
-      void load('page');
-    }, [load, changes]),
-  );
+  useWhenChanged(vehicleListSizeChange, () => void load('page'), { outdated: true });
 
   return { list, deptNumbers, running, hasFailed, load, showDrivers };
 }
