@@ -8,20 +8,25 @@ import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { shadowStyles } from '@/core/styles';
 import { useModel } from '@/store/createModel';
+import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { doorModel } from '@/store/models/doorModel';
 import { tirePressModel } from '@/store/models/tirePressModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { TirePressView } from './condition/TirePressView';
 
 const states = ['在线', '行驶', '停车'];
+const doorTexts = { open: '车门未锁', close: '车门已锁' };
 
 /** How the current vehicle stands: its tyres, its state and its doors. */
 export default function VehicleStatus({ navigation }: ScreenProps<'VehicleStatus'>) {
   const { left, right, bottom } = useSafeAreaInsets();
   const isMock = useModel(vehicleModel, ({ mock }) => mock);
-  const { modelType, modelImage, vehicleStatus } = useModel(vehicleModel, (state) =>
-    isMock ? state.mockInformation : state.information,
-  );
+  const information = useModel(vehicleModel, (state) => (isMock ? state.mockInformation : state.information));
+  const { modelType, modelImage, vehicleStatus } = information;
+  const isHeard = Object.keys(information).length > 0;
+  // The last visit has left nothing about the doors: only a link tells of them.
+  const isReported = useModel(vehicleModel, ({ vehicleStatusLoaded }) => vehicleStatusLoaded);
+  const isNear = useModel(digitalKeyModel, ({ bleConnectStatus }) => bleConnectStatus);
   const tires = useModel(tirePressModel, (state) => (isMock ? state.mockTirePress : state.tirePress));
   const doors = useModel(doorModel, (state) => (isMock ? state.mockCarDoor : state.carDoor));
 
@@ -30,11 +35,11 @@ export default function VehicleStatus({ navigation }: ScreenProps<'VehicleStatus
       <TopBar navigation={navigation} text="车辆状态" />
       <ScrollView contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(24) }}>
         <TirePressView tires={tires} picture={modelImage} />
-        <Text style={styles.model}>{modelType || '未知车型'}</Text>
+        <Text style={styles.model}>{isHeard ? modelType || '未知车型' : '--'}</Text>
         <View style={[styles.card, shadowStyles.__shadow_default_]}>
           <Text style={styles.title}>车况</Text>
-          <Row label="车辆状态" value={states[vehicleStatus ?? -1] ?? '离线'} />
-          <Row label="车门" value={doors === 'open' ? '车门未锁' : '车门已锁'} />
+          <Row label="车辆状态" value={isHeard ? (states[vehicleStatus ?? -1] ?? '离线') : '--'} />
+          <Row label="车门" value={isMock || isReported || isNear ? doorTexts[doors] : '--'} />
         </View>
       </ScrollView>
     </Page>
