@@ -24,8 +24,7 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { useOnFocus } from '@/core/useOnFocus';
 import { wait } from '@/core/wait';
-import { useModel } from '@/store/createModel';
-import { getUserInfo, mineModel } from '@/store/models/mineModel';
+import { getUserInfo, knownUser } from '@/store/models/mineModel';
 import { LevelRow } from './vehicle/LevelRow';
 import { levels } from './vehicle/levels';
 import { VehicleRole } from './vehicle/MemberRow';
@@ -46,18 +45,17 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
   const [held, setHeld] = useState<PermissionLevel[]>(() => heldBy(permission));
   const [changing, setChanging] = useState<PermissionLevel>();
   const [dialog, setDialog] = useState<'revoke' | 'verify'>();
-  const isVerified = useModel(mineModel, ({ userInfo }) => userInfo.authStatus === 1);
   const change = useAction();
   const revoking = useAction();
   const { bottom } = useSafeAreaInsets();
   useOnFocus(() => void getUserInfo());
 
   const toggle = (level: PermissionLevel) => {
-    if (level === REMOTE_CONTROL && !isVerified) return setDialog('verify');
     const wanted = levels
       .map((row) => row.level)
       .filter((one) => (one === level ? !held.includes(one) : held.includes(one)));
     return change.run(async () => {
+      if (level === REMOTE_CONTROL && (await knownUser()).authStatus !== 1) return setDialog('verify');
       setChanging(level);
       setHeld(wanted);
       try {

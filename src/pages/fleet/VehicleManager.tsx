@@ -13,11 +13,10 @@ import { Text } from '@/components/Text';
 import { useUnbinding } from '@/components/vehicle/useUnbinding';
 import { colors } from '@/core/colors';
 import { DRIVER } from '@/core/flags';
-import { errorText } from '@/core/errorText';
 import { logError } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { useNewest } from '@/core/newest';
-import { accepted } from '@/core/reply';
+import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useOnFocus } from '@/core/useOnFocus';
@@ -28,6 +27,7 @@ import { vehicleOf } from '@/store/models/vehicleModel';
 import { MemberRow } from './vehicle/MemberRow';
 
 const MAY_INVITE = '4';
+const FAILED = '获取人员失败';
 
 /** One vehicle of the fleet and who may do what with it. */
 export default function VehicleManager({ navigation, route }: ScreenProps<'VehicleManager'>) {
@@ -100,7 +100,7 @@ function useMembers(vin: string) {
   const load = async () => {
     const isNewest = begin();
     try {
-      const loaded = accepted(await reqFleetPermission(vin), '获取人员失败');
+      const loaded = accepted(await reqFleetPermission(vin), FAILED);
       if (!isNewest()) return;
       setMembers(loaded);
       setFailed(false);
@@ -109,7 +109,7 @@ function useMembers(vin: string) {
       if (!isNewest()) return;
       setFailed(true);
       // Those that are on view stay.
-      if (members) showToast(errorText(error));
+      if (members) showToast(error instanceof Refusal ? error.message : FAILED);
     }
   };
   useOnFocus(() => void load());

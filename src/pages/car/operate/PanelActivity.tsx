@@ -7,9 +7,10 @@ import { publicBaseObsPath } from '@/core/config';
 import { DRIVER } from '@/core/flags';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
+import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { activityModel, loadMainActivity } from '@/store/models/activityModel';
-import { mineModel } from '@/store/models/mineModel';
+import { knownUser } from '@/store/models/mineModel';
 import { activityEntries, isAnnualReport, type ActivityEntry } from './activityEntries';
 
 const DEFAULT_PICTURE = `${publicBaseObsPath}/app-image/activity/activity_entry.png`;
@@ -17,21 +18,22 @@ const DEFAULT_PICTURE = `${publicBaseObsPath}/app-image/activity/activity_entry.
 async function open(entry: ActivityEntry, navigation: AppNavigation) {
   if (!(await Global.loadLogin())) return;
   if (!isAnnualReport(entry)) return navigation.navigate('ActivityRanking', { data: entry });
-  const isDriver = Number(mineModel.getState().userInfo.appIdentity) === DRIVER;
-  navigation.navigate(isDriver ? 'DriverReport' : 'TeamReport');
+  const { appIdentity } = await knownUser();
+  if (navigation.isFocused()) navigation.navigate(appIdentity === DRIVER ? 'DriverReport' : 'TeamReport');
 }
 
 /** Activities as a strip that turns by itself while the tab is open. */
 export function PanelActivity({ navigation }: { navigation: AppNavigation }) {
   const activities = useModel(activityModel, ({ activitys }) => activitys);
   const entries = useMemo(() => activityEntries(activities), [activities]);
+  const { run } = useAction();
   useEffect(() => void loadMainActivity(), []);
   return (
     <LoopingPager
       entries={entries}
       turnsByItself
       labelOf={({ activityName }) => activityName}
-      onPress={(entry) => void open(entry, navigation)}
+      onPress={(entry) => void run(() => open(entry, navigation))}
       renderPage={({ entryImage }) => (
         <Image source={{ uri: entryImage ?? DEFAULT_PICTURE }} style={styles.picture} resizeMode="cover" />
       )}

@@ -1,15 +1,16 @@
 import { useMemo, useState } from 'react';
 import { reqFleetDriver, type DeptNode, type FleetMember } from '@/api/fleet';
-import { errorText } from '@/core/errorText';
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
-import { accepted } from '@/core/reply';
+import { accepted, Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
 import { useOnFocus } from '@/core/useOnFocus';
 import { countByDepartment, countDepartments, loadDepartments } from '@/services/departments';
 import { mineModel } from '@/store/models/mineModel';
 
 type Ids = (number | string)[];
+
+const FAILED = '获取人员失败';
 
 /** The members that a name and a department leave; ids match as text. */
 export function filterStaff(members: FleetMember[], name: string, departments: Ids) {
@@ -34,7 +35,7 @@ export function useStaff() {
     setRunning(kind);
     setFailed(false);
     try {
-      const loaded = accepted(await reqFleetDriver(), '获取人员失败');
+      const loaded = accepted(await reqFleetDriver(), FAILED);
       if (!isNewest()) return;
       const own = String(mineModel.getState().userInfo.id);
       setMembers(loaded.filter(({ userId }) => String(userId) !== own));
@@ -46,7 +47,7 @@ export function useStaff() {
       logError('[DriverInfo]', error);
       setFailed(true);
       // Those that are on view stay.
-      if (members.length) showToast(errorText(error));
+      if (members.length) showToast(error instanceof Refusal ? error.message : FAILED);
       setRunning(undefined);
     }
   };
