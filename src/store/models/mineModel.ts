@@ -100,7 +100,8 @@ export async function getUserInfo(): Promise<ApiResponse<UserInfo | undefined> |
 /** The user's record, waited for where it isn't there yet. Rejects when nobody can tell it. */
 export async function knownUser(): Promise<Partial<UserInfo>> {
   const { userInfo: known } = mineModel.getState();
-  return known.id === undefined ? (accepted(await getUserInfo(), '获取用户信息失败！') ?? {}) : known;
+  if (known.id !== undefined) return known;
+  return accepted(await getUserInfo(), '获取用户信息失败！', { always: true }) ?? {};
 }
 
 export async function resetUserInfo() {
