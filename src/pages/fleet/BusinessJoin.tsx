@@ -101,8 +101,9 @@ function JoinForm({ invitation, onJoined }: { invitation: BusinessJoinPayload; o
     return run(async (isHere) => {
       if (!(await Global.loadLogin())) return;
       accepted(await reqFleetAdd({ userId: id, nickName: name, deptId, type }), '申请提交失败');
+      if (!isHere()) return;
       showToast('申请提交成功');
-      if (isHere()) onJoined();
+      onJoined();
     }, '申请提交异常');
   };
 

@@ -80,6 +80,7 @@ export default function BusinessJoinFiling({ navigation, route }: ScreenProps<'B
         if (isHere()) setAsksVehicles(true);
         throw error;
       }
+      if (!isHere()) return;
       showToast('授权车辆成功！');
       await leaveLater();
     }, '授权车辆异常！');

@@ -21,6 +21,7 @@ import { fleetModel } from '@/store/models/fleetModel';
 import { mineModel } from '@/store/models/mineModel';
 import { RulesModal } from './join/RulesModal';
 import { isMobilePhone, mayEdit } from './staff/rights';
+import { memberChangedLate } from './staff/useStaff';
 
 const NOBODY: AppIdentity = 0;
 
@@ -39,26 +40,27 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
   const canEdit = !!member && mayEdit(own, received);
 
   /** One answered change; what it says on failure stands for the cloud's own reason. */
-  const change = (fields: object, refused: string, appIdentity = role) =>
-    reqDriverEdit({ userId, appIdentity, ...fields }).then((reply) =>
-      accepted(reply, refused, { always: true }),
-    );
+  const change = async (isHere: () => boolean, fields: object, refused: string, appIdentity = role) => {
+    accepted(await reqDriverEdit({ userId, appIdentity, ...fields }), refused, { always: true });
+    if (!isHere()) memberChangedLate.emit();
+  };
 
   const moveTo = ({ id, label }: DepartmentChoice, as: AppIdentity) =>
-    run(async () => {
-      await change({ deptId: id }, '修改部门失败！', as);
+    run(async (isHere) => {
+      await change(isHere, { deptId: id }, '修改部门失败！', as);
       setDepartment({ id, label });
     }, '修改部门异常！');
   const giveVehicles = (chosen: string[]) =>
-    run(async () => {
-      await change({ vinList: chosen }, '授权车辆失败！');
+    run(async (isHere) => {
+      await change(isHere, { vinList: chosen }, '授权车辆失败！');
       setVins(chosen);
     }, '授权车辆异常！');
   const finish = (appIdentity: AppIdentity, done: string, failed: string) =>
     run(async (isHere) => {
-      await change({}, failed, appIdentity);
+      await change(isHere, {}, failed, appIdentity);
+      if (!isHere()) return;
       showToast(done);
-      if (isHere()) leaveScreen(navigation);
+      leaveScreen(navigation);
     }, failed);
 
   const chooseDepartment = (as: AppIdentity) =>

@@ -76,6 +76,7 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
     revoking.run(async (isHere) => {
       const request = isCaptain ? reqUnAuthCaptain(userId) : reqUnAuthDriver({ inviteePhone: phone, vin });
       accepted(await request, '取消授权失败');
+      if (!isHere()) return;
       showToast('取消授权成功');
       await wait(LEAVE_MS);
       if (!isHere()) return;

@@ -55,11 +55,11 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
         }
       }),
     realName: () =>
-      run(async () => {
+      run(async (isHere) => {
         const { code, msg } = await cancelRealName();
         if (code !== 200) throw new Refusal(`取消实名认证失败:${msg}`);
         await changeUserInfo({ authStatus: 0 });
-        showToast('取消实名认证成功');
+        if (isHere()) showToast('取消实名认证成功');
       }),
     account: () =>
       run(async () => {

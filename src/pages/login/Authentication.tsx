@@ -73,9 +73,10 @@ export default function Authentication({ navigation }: ScreenProps<'Authenticati
       accepted(await request, '认证失败！');
       await changeUserInfo({ authStatus: 1 });
       await getUserInfo();
-      showToast('认证成功');
       await DataStorage.save(TYPE, 'Authentication');
-      if (isHere()) leaveScreen(navigation);
+      if (!isHere()) return;
+      showToast('认证成功');
+      leaveScreen(navigation);
     });
   };
 

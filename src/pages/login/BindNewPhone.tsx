@@ -45,6 +45,7 @@ export default function BindNewPhone({ navigation }: ScreenProps<'BindNewPhone'>
       if (code.trim().length !== CODE_LENGTH) return showToast('请输入6位验证码！');
       accepted(await bindNewPhone(phone, code), '绑定失败');
       await changeUserInfo({ phone });
+      if (!isHere()) return;
       showToast('绑定成功！');
       await wait(LEAVE_AFTER_MS);
       if (isHere()) leaveScreen(navigation);

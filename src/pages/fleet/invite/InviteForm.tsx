@@ -74,9 +74,9 @@ export function InviteForm({
     const fault = invitationFault(name, phone);
     if (fault) return showToast(fault);
     setShowsPicture(true);
-    return run(async () => {
+    return run(async (isHere) => {
       accepted(await request({ name, inviteePhone: phone, permission: given, vin }), '邀请失败！');
-      showToast('邀请成功！');
+      if (isHere()) showToast('邀请成功！');
     }, '邀请异常！');
   };
 

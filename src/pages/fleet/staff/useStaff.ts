@@ -1,5 +1,6 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { reqFleetDriver, type DeptNode, type FleetMember } from '@/api/fleet';
+import { createEvent } from '@/core/event';
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { accepted, Refusal } from '@/core/reply';
@@ -7,6 +8,9 @@ import { showToast } from '@/core/toast';
 import { useOnFocus } from '@/core/useOnFocus';
 import { countByDepartment, countDepartments, loadDepartments } from '@/services/departments';
 import { mineModel } from '@/store/models/mineModel';
+
+/** A member has changed after the user had left his screen: the list that he is back on loads again. */
+export const memberChangedLate = createEvent();
 
 type Ids = (number | string)[];
 
@@ -52,6 +56,8 @@ export function useStaff() {
     }
   };
   useOnFocus(() => void load());
+  const reload = useEffectEvent(load);
+  useEffect(() => memberChangedLate.on(() => void reload()), []);
 
   const counted = useMemo(() => countDepartments(tree, countByDepartment(members)), [tree, members]);
   const shown = useMemo(() => filterStaff(members, name, departments), [members, name, departments]);

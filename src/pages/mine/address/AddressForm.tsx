@@ -19,6 +19,7 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { faultIn } from './addressRules';
 import { CityModal, type CityModalHandle } from './CityModal';
+import { addressChangedLate } from './useAddresses';
 
 interface AddressFormProps {
   navigation: AppNavigation;
@@ -45,6 +46,7 @@ export function AddressForm({ navigation, title, right, start, save, failed }: A
     void run(async (isHere) => {
       accepted(await save(form), failed, { always: true });
       if (isHere()) leaveScreen(navigation);
+      else addressChangedLate.emit();
     }, failed);
   };
 

@@ -1,10 +1,14 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { reqAddressList, type DeliveryAddress } from '@/api/deliveryAddress';
+import { createEvent } from '@/core/event';
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { accepted, Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
 import { useOnFocus } from '@/core/useOnFocus';
+
+/** An address has changed after the user had left its form: the list that he is back on loads again. */
+export const addressChangedLate = createEvent();
 
 const FAILED = '请求地址列表失败!';
 
@@ -38,5 +42,6 @@ export function useAddresses() {
     };
   });
   useOnFocus(() => void actions.load());
+  useEffect(() => addressChangedLate.on(() => void actions.load()), [actions]);
   return { records, running, failed, ...actions };
 }

@@ -3,6 +3,7 @@ import { reqAddressRemove, type DeliveryAddress } from '@/api/deliveryAddress';
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { accepted } from '@/core/reply';
 import { useAction } from '@/core/useAction';
+import { addressChangedLate } from './useAddresses';
 
 /** Deletes an address once the user has confirmed it; the screen draws `dialog`. */
 export function useRemoval(onRemoved: () => void) {
@@ -13,6 +14,7 @@ export function useRemoval(onRemoved: () => void) {
     run(async (isHere) => {
       accepted(await reqAddressRemove(id), '删除地址失败');
       if (isHere()) onRemoved();
+      else addressChangedLate.emit();
     }, '删除地址异常!');
 
   return {
