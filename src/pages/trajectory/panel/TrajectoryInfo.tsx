@@ -163,7 +163,10 @@ function Stops({ kind, stops, failed, selected, onPress }: StopsProps) {
     <FlashList
       data={stops}
       extraData={selected}
-      initialScrollIndex={Math.max(stops.findIndex(({ id }) => id === selected), 0)}
+      initialScrollIndex={Math.max(
+        stops.findIndex(({ id }) => id === selected),
+        0,
+      )}
       keyExtractor={({ id }) => id}
       showsVerticalScrollIndicator={false}
       renderItem={({ item, index }) => (
