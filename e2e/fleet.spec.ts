@@ -47,7 +47,7 @@ test('a visitor scans the captain’s card, is approved as a driver, and finds h
   });
   const [data] = (await list.json()).data.records;
   await desk.post('/phone', { kind: 'open', phone: captain, route: 'BusinessJoinFiling', params: { data } });
-  await expect(page.getByText('王新')).toBeVisible();
+  await expect(page.getByText('王新', { exact: true })).toBeVisible();
   await press(page, '允许加入');
   await press(page, '确认');
   await press(page, '立即授权');
