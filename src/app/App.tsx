@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { PortalHost } from '@/components/dialogs/Portal';
+import { TapShield } from '@/components/dialogs/TapShield';
 import { ToastHost } from '@/components/dialogs/ToastHost';
 import { Parts } from '@/components/page/Boundary';
 import { CarrierPage } from './CarrierPage';
@@ -15,6 +16,7 @@ export function App() {
         <Navigation />
         <PortalHost />
         <CarrierPage />
+        <TapShield />
         <ToastHost />
       </Parts>
     </SafeAreaProvider>

@@ -1,5 +1,6 @@
 import { lazy, Suspense, useSyncExternalStore } from 'react';
 import { AppRegistry } from 'react-native';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import OneClickBack from '@/pages/login/OneClickBack';
 import OneClickLogin from '@/pages/login/OneClickLogin';
 import { simulatedPage } from '@/platform/carrier/simulated';
@@ -18,6 +19,7 @@ const SimulatedPage = lazy(() => import('@/platform/carrier/SimulatedPage'));
 /** The carrier's page where its module is missing; on phones with the module nothing ever opens it. */
 export function CarrierPage() {
   const page = useSyncExternalStore(simulatedPage.subscribe, simulatedPage.current);
+  useTapShield(!!page);
   return (
     page && (
       <Suspense>

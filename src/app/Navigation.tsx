@@ -15,6 +15,7 @@ import { Showroom } from '@/pages/car/Showroom';
 import { appShell } from '@/platform/appShell';
 import { backKey } from '@/platform/backKey';
 import { loginTipModel } from '@/store/models/loginTipModel';
+import { raiseTapShield } from '@/components/dialogs/TapShield';
 import { lazyScreen, type LoadScreen } from '@/components/page/lazyScreen';
 import { pagePathOf } from './pagePath';
 import { routes } from './routes';
@@ -58,7 +59,12 @@ const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: c
 const reportPage = (path: { pageKeys: string[]; pageTitles: string[] }) =>
   void trace({ ...ViewPoint.PostData, value: JSON.stringify({ ...path, time: Date.now() }) });
 
+let front: string | undefined;
+
 function onStateChange(state: AppNavigationState | undefined) {
+  const top = state?.routes[state.index ?? state.routes.length - 1]?.key;
+  if (top !== front) raiseTapShield();
+  front = top;
   const path = pagePathOf(state);
   loginTipModel.changeState({ pages: path.pageKeys });
   reportPage(path);

@@ -1,11 +1,13 @@
-import { useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import { createEvent } from './event';
+import { useIsInFront } from './inFront';
 
 /** One lost answer is everyday on the road; two in a row say that the cloud can't be reached. */
 const LOST_IN_A_ROW = 2;
 
 let lost = 0;
 let answeredAt = 0;
+let returns = 0;
 const changed = createEvent();
 
 const isReachable = () => lost < LOST_IN_A_ROW;
@@ -13,7 +15,9 @@ const isReachable = () => lost < LOST_IN_A_ROW;
 function count(next: number) {
   const before = isReachable();
   lost = next;
-  if (isReachable() !== before) changed.emit();
+  if (isReachable() === before) return;
+  if (!before) returns++;
+  changed.emit();
 }
 
 /** The cloud has answered, whatever it said. */
@@ -31,3 +35,19 @@ export function noteLoss(sentAt: number) {
 export const onCloudReturn = (listener: () => void) => changed.on(() => isReachable() && listener());
 
 export const useCloudReachable = () => useSyncExternalStore(changed.on, isReachable);
+
+/** How often a lost cloud has answered again so far. */
+export const cloudReturns = () => returns;
+
+/**
+ * Asks again for what could not be had, once a lost cloud answers and the user sees it. `lostAt` is what `cloudReturns`
+ * said when it was asked for; without it nothing is missing.
+ */
+export function useCloudReturn(lostAt: number | undefined, ask: () => unknown) {
+  const isDue = useSyncExternalStore(changed.on, cloudReturns) > (lostAt ?? Infinity);
+  const isInFront = useIsInFront();
+  const askAgain = useEffectEvent(() => void ask());
+  useEffect(() => {
+    if (isDue && isInFront) askAgain();
+  }, [isDue, isInFront]);
+}

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { logError } from './log';
 import { useNewest } from './newest';
+import { cloudReturns, useCloudReturn } from './reachability';
 
 interface Answer<T> {
   /** What it was asked for. */
@@ -8,11 +9,13 @@ interface Answer<T> {
   data?: T;
   /** The newest request has failed; what an earlier one for the same choice has brought stays in `data`. */
   failed: boolean;
+  /** What `useCloudReturn` needs to know of that request. */
+  lostAt?: number;
 }
 
 /**
  * The answer to one question that is asked anew whenever the choice behind it changes. Until then the former answer
- * stays, and only the newest request counts.
+ * stays, and only the newest request counts. What has failed is asked once more when a lost cloud answers again.
  *
  *     const { data, failed, busy, reload } = useAnswer(
  *       async () => accepted(await reqReport({ vin, day }), '加载失败'),
@@ -29,13 +32,14 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, onFailed?:
   const [load] = useState(() => async () => {
     const isNewest = begin();
     const { ask, chosenBy: to } = latest.current;
+    const lostAt = cloudReturns();
     try {
       const data = await ask();
       if (isNewest()) setAnswer({ to, data, failed: false });
     } catch (error) {
       if (!isNewest()) return;
       logError('[answer]', error);
-      setAnswer((before) => ({ to, data: before.to === to ? before.data : undefined, failed: true }));
+      setAnswer((before) => ({ to, data: before.to === to ? before.data : undefined, failed: true, lostAt }));
       latest.current.onFailed?.(error);
     }
     if (isNewest()) setReloading(false);
@@ -46,5 +50,7 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, onFailed?:
   });
   useEffect(() => void load(), [load, chosenBy]);
 
-  return { ...answer, busy: answer.to !== chosenBy || isReloading, reload };
+  const busy = answer.to !== chosenBy || isReloading;
+  useCloudReturn(busy ? undefined : answer.lostAt, reload);
+  return { ...answer, busy, reload };
 }

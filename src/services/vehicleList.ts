@@ -1,6 +1,7 @@
 import { fleetVehicle, reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
 import { logError } from '@/core/log';
 import { list } from '@/core/read';
+import { accepted } from '@/core/reply';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 
 const { VEHICLE_LIST } = DataStorageKeys.VEHICLE;
@@ -21,16 +22,16 @@ export const storeVehicleList = (vehicles: Partial<FleetVehicleRecord>[]) =>
 
 export const storedVehicleList = () => getStoredJson(VEHICLE_LIST, list(fleetVehicle));
 
-/** The list as the cloud gives it, else as it was stored last. */
-export async function loadVehicles() {
-  try {
-    const { code, data } = await reqVehicleList();
-    if (code === 200) {
-      void storeVehicleList(data);
-      return data;
-    }
-  } catch (error) {
-    logError('reqVehicleList', error);
-  }
-  return storedVehicleList();
+/** The list as the cloud gives it; throws when it doesn't. */
+export async function freshVehicles() {
+  const vehicles = accepted(await reqVehicleList(), '请求车辆列表失败!');
+  void storeVehicleList(vehicles);
+  return vehicles;
 }
+
+/** The list as the cloud gives it, else as it was stored last. */
+export const loadVehicles = () =>
+  freshVehicles().catch((error) => {
+    logError('reqVehicleList', error);
+    return storedVehicleList();
+  });

@@ -14,6 +14,8 @@ interface DialogModalProps {
   onConfirm?: () => void;
   /** Offers both buttons on iOS too, where a notice ahead of a system question may not be declined. */
   configIos?: boolean;
+  /** Nobody has just pressed for it: see `Overlay`. */
+  givesWay?: boolean;
 }
 
 /** Says what a permission is for before the phone asks for it. */
@@ -24,13 +26,14 @@ export function DialogModal({
   onModalClose,
   onConfirm,
   configIos,
+  givesWay,
 }: DialogModalProps) {
   const confirm = () => {
     onModalClose?.();
     onConfirm?.();
   };
   return (
-    <Overlay visible={visible} onClose={onModalClose} align="flex-end">
+    <Overlay visible={visible} onClose={onModalClose} align="flex-end" givesWay={givesWay}>
       <View style={styles.card}>
         <Text style={styles.title}>{title}</Text>
         <Text style={styles.content}>{content}</Text>

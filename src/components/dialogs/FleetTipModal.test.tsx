@@ -1,27 +1,26 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { publicBaseObsPath } from '@/core/config';
+import { InFront } from '@/core/inFront';
 import { loadAdsParams } from '@/store/models/activityModel';
 import { FleetTipModal, type FleetTipHandle } from './FleetTipModal';
 import { PortalHost } from './Portal';
 
 const mockNavigate = jest.fn();
-let mockIsFocused = true;
-jest.mock('@react-navigation/native', () => ({
-  useIsFocused: () => mockIsFocused,
-  useNavigation: () => ({ navigate: mockNavigate }),
-}));
+jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ navigate: mockNavigate }) }));
 jest.mock('@/store/models/activityModel', () => ({ loadAdsParams: jest.fn() }));
 
-async function open(adsParams: object) {
+const tip = createRef<FleetTipHandle>();
+const home = (isInFront = true) => (
+  <InFront.Provider value={isInFront}>
+    <FleetTipModal shareRef={tip} />
+    <PortalHost />
+  </InFront.Provider>
+);
+
+async function open(adsParams: object, isInFront?: boolean) {
   jest.mocked(loadAdsParams).mockResolvedValueOnce(adsParams);
-  const tip = createRef<FleetTipHandle>();
-  render(
-    <>
-      <FleetTipModal shareRef={tip} />
-      <PortalHost />
-    </>,
-  );
+  render(home(isInFront));
   await act(async () => tip.current?.showModal(true));
 }
 
@@ -31,16 +30,9 @@ it('stays away without a picture to show', async () => {
 });
 
 it('waits until Home is in front', async () => {
-  mockIsFocused = false;
-  await open({ popupPicture: { imageUrl: 'a.png' } });
+  await open({ popupPicture: { imageUrl: 'a.png' } }, false);
   expect(screen.queryByLabelText('去看看')).toBeNull();
-  mockIsFocused = true;
-  screen.rerender(
-    <>
-      <FleetTipModal shareRef={createRef()} />
-      <PortalHost />
-    </>,
-  );
+  screen.rerender(home());
   expect(await screen.findByLabelText('去看看')).toBeTruthy();
 });
 

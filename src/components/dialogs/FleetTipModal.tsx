@@ -1,4 +1,4 @@
-import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import type { AdsParams } from '@/api/activity';
@@ -20,8 +20,6 @@ const DEFAULT_PAGE = `${publicBaseObsPath}/app-image/join_business_v3.html`;
 /** Shows someone without a fleet how to add a vehicle. */
 export function FleetTipModal({ shareRef }: { shareRef: Ref<FleetTipHandle> }) {
   const navigation = useNavigation<AppNavigation>();
-  // The user may have gone on to another screen meanwhile.
-  const isHomeInFront = useIsFocused();
   const [visible, setVisible] = useState(false);
   const [tip, setTip] = useState<Partial<NonNullable<AdsParams['popupPicture']>>>({});
 
@@ -46,7 +44,7 @@ export function FleetTipModal({ shareRef }: { shareRef: Ref<FleetTipHandle> }) {
   };
 
   return (
-    <Overlay visible={visible && isHomeInFront} onClose={close} givesWay>
+    <Overlay visible={visible} onClose={close} givesWay>
       <View style={styles.picture}>
         <Image
           source={tip.imageUrl ? { uri: tip.imageUrl } : require('@/assets/images/home/bg_fleet.png')}

@@ -67,6 +67,7 @@ export function LocationPrompt({
       content={content}
       onModalClose={() => setOpen(false)}
       onConfirm={() => void ask()}
+      givesWay
     />
   );
 }

@@ -1,8 +1,10 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { DeviceEventEmitter } from 'react-native';
 import { Text } from '@/components/Text';
+import { InFront } from '@/core/inFront';
 import { Overlay } from './Overlay';
 import { PortalHost } from './Portal';
+import { TapShield } from './TapShield';
 
 const pressBackKey = () => act(() => DeviceEventEmitter.emit('hardwareBackPress'));
 
@@ -30,27 +32,29 @@ it('closes on its mask, and keeps what it showed until it has gone', async () =>
   await waitFor(() => expect(screen.queryByText(/解绑/)).toBeNull());
 });
 
-it('stays open under the second tap of a double tap', () => {
-  const close = jest.fn();
-  render(
+it('is shielded from the second tap of a double tap as it opens, and so is what it leaves behind', async () => {
+  jest.useFakeTimers();
+  const shield = render(<TapShield />);
+  const dialog = (visible: boolean) =>
     page(
-      <Overlay visible onClose={close}>
+      <Overlay visible={visible}>
         <Text>内容</Text>
       </Overlay>,
-    ),
-  );
-  const tapMask = () => {
-    fireEvent(screen.getByLabelText('关闭弹窗'), 'pressIn');
-    fireEvent.press(screen.getByLabelText('关闭弹窗'));
-  };
-  const opened = Date.now();
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(opened + 150);
-  tapMask();
-  expect(close).not.toHaveBeenCalled();
-  clock.mockReturnValue(opened + 1000);
-  tapMask();
-  expect(close).toHaveBeenCalledTimes(1);
-  clock.mockRestore();
+    );
+  const { rerender } = render(dialog(true));
+  for (const change of [
+    () => {},
+    () => rerender(dialog(false)),
+    () => rerender(dialog(true)),
+    () => rerender(page(null)),
+  ]) {
+    change();
+    act(() => jest.advanceTimersByTime(300));
+    expect(shield.toJSON()).not.toBeNull();
+    act(() => jest.advanceTimersByTime(100));
+    expect(shield.toJSON()).toBeNull();
+  }
+  jest.useRealTimers();
 });
 
 it('gives the back key to the topmost overlay alone', () => {
@@ -90,20 +94,28 @@ it('leaves no mask and no claim on the back key when its owner goes while it is 
   expect(close).not.toHaveBeenCalled();
 });
 
-it('shows what nobody asked for only while nothing else is open', async () => {
-  const layers = (isAsking: boolean) =>
+it('shows what nobody asked for one after another, in front, while nothing else is open', async () => {
+  const prompts = ['加入车队', '获取定位权限'];
+  const layers = ({ isInFront = true, isAsking = false, answered = '' }) =>
     page(
-      <>
-        <Overlay visible givesWay>
-          <Text>加入车队</Text>
-        </Overlay>
+      <InFront.Provider value={isInFront}>
+        {prompts.map((text) => (
+          <Overlay key={text} visible={text !== answered} givesWay>
+            <Text>{text}</Text>
+          </Overlay>
+        ))}
         <Overlay visible={isAsking}>
-          <Text>获取定位权限</Text>
+          <Text>解绑车辆</Text>
         </Overlay>
-      </>,
+      </InFront.Provider>,
     );
-  const { rerender } = render(layers(true));
-  await waitFor(() => expect(screen.queryByText('加入车队')).toBeNull());
-  rerender(layers(false));
-  expect(screen.getByText('加入车队')).toBeTruthy();
+  const shown = () => [...prompts, '解绑车辆'].filter((text) => screen.queryByText(text));
+  const { rerender } = render(layers({ isAsking: true }));
+  expect(shown()).toEqual(['解绑车辆']);
+  rerender(layers({}));
+  await waitFor(() => expect(shown()).toEqual(['加入车队']));
+  rerender(layers({ isInFront: false }));
+  await waitFor(() => expect(shown()).toEqual([]));
+  rerender(layers({ answered: '加入车队' }));
+  expect(shown()).toEqual(['获取定位权限']);
 });

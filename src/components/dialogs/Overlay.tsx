@@ -1,4 +1,4 @@
-import { memo, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
+import { memo, useEffect, useEffectEvent, useId, useLayoutEffect, useState, type ReactNode } from 'react';
 import {
   Animated,
   Easing,
@@ -12,9 +12,11 @@ import {
 } from 'react-native';
 import { create } from 'zustand';
 import { useNativeDriver } from '@/components/motion';
+import { useIsInFront } from '@/core/inFront';
 import { backKey } from '@/platform/backKey';
 import { Parts } from '@/components/page/Boundary';
 import { Portal } from './Portal';
+import { useTapShield } from './TapShield';
 
 export interface OverlayProps {
   visible: boolean;
@@ -29,39 +31,59 @@ export interface OverlayProps {
   align?: 'center' | 'flex-end' | 'flex-start';
   /** The content stays in its place and lets the keyboard cover its lower part. */
   underKeyboard?: boolean;
-  /** Nobody asked for it: it shows only while no other overlay does. */
+  /** It opens by itself, or late: it waits for its screen to be in front and for all other overlays to close. */
   givesWay?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
+type LayerProps = Omit<OverlayProps, 'givesWay'>;
+
 const DURATION_MS = 220;
-/** The second of two quick taps on what opened the overlay is meant for that, not for the mask. */
-const DOUBLE_TAP_MS = 350;
 
-/** How many overlays are open, and how many of them give way to none. */
-const useOpenCount = create(() => ({ all: 0, firm: 0 }));
-const countOpen = (change: number, givesWay: boolean) =>
-  useOpenCount.setState(({ all, firm }) => ({ all: all + change, firm: givesWay ? firm : firm + change }));
+/** How many overlays are open that somebody asked for, and which others are due: the first of them shows. */
+const useOpen = create<{ asked: number; due: readonly string[] }>(() => ({ asked: 0, due: [] }));
 
-export const useIsOverlayOpen = () => useOpenCount(({ all }) => all > 0);
+export const useIsOverlayOpen = () => useOpen(({ asked, due }) => asked > 0 || due.length > 0);
 
 /** What every dialog and sheet stands on: a mask over all screens, and the content moving in and out. */
-export function Overlay({ givesWay = false, ...props }: OverlayProps) {
-  const waits = useOpenCount(({ firm }) => givesWay && firm > 0);
-  const visible = props.visible && !waits;
-  const [mounted, setMounted] = useState(visible);
-  useEffect(() => {
+export const Overlay = ({ givesWay, ...props }: OverlayProps) =>
+  givesWay ? <Waiting {...props} /> : <Asked {...props} />;
+
+function Asked(props: LayerProps) {
+  const { visible } = props;
+  useLayoutEffect(() => {
     if (!visible) return;
-    countOpen(1, givesWay);
-    return () => countOpen(-1, givesWay);
-  }, [visible, givesWay]);
+    const count = (change: number) => useOpen.setState(({ asked }) => ({ asked: asked + change }));
+    count(1);
+    return () => count(-1);
+  }, [visible]);
+  return <Mounted {...props} />;
+}
+
+function Waiting(props: LayerProps) {
+  const id = useId();
+  const isInFront = useIsInFront();
+  const isDue = props.visible && isInFront;
+  const hasTurn = useOpen(({ asked, due }) => !asked && due[0] === id);
+  useLayoutEffect(() => {
+    if (!isDue) return;
+    useOpen.setState(({ due }) => ({ due: [...due, id] }));
+    return () => useOpen.setState(({ due }) => ({ due: due.filter((other) => other !== id) }));
+  }, [isDue, id]);
+  return <Mounted {...props} visible={isDue && hasTurn} />;
+}
+
+function Mounted(props: LayerProps) {
+  const { visible } = props;
+  const [mounted, setMounted] = useState(visible);
+  useTapShield(visible);
 
   if (visible && !mounted) setMounted(true);
   if (!mounted) return null;
   return (
     <Portal>
-      <Layer {...props} visible={visible} onGone={() => setMounted(false)} />
+      <Layer {...props} onGone={() => setMounted(false)} />
     </Portal>
   );
 }
@@ -86,16 +108,13 @@ function Layer({
   underKeyboard = false,
   style,
   children,
-}: Omit<OverlayProps, 'givesWay'> & { onGone: () => void }) {
+}: LayerProps & { onGone: () => void }) {
   const { height } = useWindowDimensions();
   const [shown] = useState(() => new Animated.Value(0));
   const gone = useEffectEvent(onGone);
   const back = useEffectEvent(() => (onBack ?? onClose)?.());
-  const openedAt = useRef(0);
-  const isDoubleTap = useRef(false);
 
   useEffect(() => {
-    if (visible) openedAt.current = Date.now();
     const move = Animated.timing(shown, {
       toValue: visible ? 1 : 0,
       duration: DURATION_MS,
@@ -137,8 +156,7 @@ function Layer({
           style={StyleSheet.absoluteFill}
           accessible={maskClosable}
           accessibilityLabel={maskClosable ? '关闭弹窗' : undefined}
-          onPressIn={() => void (isDoubleTap.current = Date.now() - openedAt.current < DOUBLE_TAP_MS)}
-          onPress={maskClosable ? () => isDoubleTap.current || onClose?.() : undefined}
+          onPress={maskClosable ? onClose : undefined}
         />
       </Animated.View>
       <Animated.View style={[StyleSheet.absoluteFill, motion]} pointerEvents="box-none">

@@ -1,6 +1,7 @@
 import { FlashList as LibraryList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { View, type LayoutChangeEvent, type ViewProps } from 'react-native';
+import { useIsInFront } from '@/core/inFront';
 import { logWarn } from '@/core/log';
 
 /**
@@ -55,6 +56,13 @@ function keepPlace() {
   };
 }
 
+/** As the library judges it, from where the list stands now. */
+function isNearEnd<T>(list: FlashListRef<T>, threshold?: number | null) {
+  const { height } = list.getWindowSize();
+  const seen = list.getAbsoluteLastScrollOffset() + height;
+  return seen + height * (threshold ?? 0.5) >= list.getChildContainerDimensions().height;
+}
+
 /** Draws only the rows on screen. */
 export function FlashList<T>({ chosenBy, onEndReached, onScroll, ...props }: ListProps<T>) {
   const list = useRef<FlashListRef<T>>(null);
@@ -71,13 +79,26 @@ export function FlashList<T>({ chosenBy, onEndReached, onScroll, ...props }: Lis
     const offset = place.lost();
     if (offset !== undefined) list.current?.scrollToOffset({ offset, animated: false });
   };
+
+  const { onEndReachedThreshold } = props;
+  const lookForEnd = () => {
+    if (list.current && isNearEnd(list.current, onEndReachedThreshold)) onEndReached?.();
+  };
+  const lookAgain = useEffectEvent(lookForEnd);
+  const isInFront = useIsInFront();
+  const wasUnseen = useRef(false);
+  useEffect(() => {
+    if (!isInFront || !wasUnseen.current) return;
+    wasUnseen.current = false;
+    const timer = setTimeout(() => lookAgain(), RETURN_MS);
+    return () => clearTimeout(timer);
+  }, [isInFront]);
+
   const endReached = () => {
-    if (Date.now() - shown.current.since > JUMP_MS) return onEndReached?.();
-    setTimeout(() => {
-      const isShort = (at: FlashListRef<T>) =>
-        at.getChildContainerDimensions().height <= at.getWindowSize().height;
-      if (list.current && isShort(list.current)) onEndReached?.();
-    }, JUMP_MS);
+    // Under another screen a list without room is all end, and would load page after page.
+    if (!isInFront) wasUnseen.current = true;
+    else if (Date.now() - shown.current.since > JUMP_MS) onEndReached?.();
+    else setTimeout(lookForEnd, JUMP_MS);
   };
   return (
     <LibraryList

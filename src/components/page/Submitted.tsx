@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { DoneMark } from '@/components/forms/DoneMark';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -12,14 +13,17 @@ interface SubmittedProps {
 }
 
 /** Takes the place of a form that the cloud has accepted; its children lead on. */
-export const Submitted = ({ title = '提交成功', text, children }: SubmittedProps) => (
-  <View style={styles.page}>
-    <DoneMark />
-    <Text style={styles.title}>{title}</Text>
-    <Text style={styles.text}>{text}</Text>
-    <View style={styles.buttons}>{children}</View>
-  </View>
-);
+export function Submitted({ title = '提交成功', text, children }: SubmittedProps) {
+  useTapShield();
+  return (
+    <View style={styles.page}>
+      <DoneMark />
+      <Text style={styles.title}>{title}</Text>
+      <Text style={styles.text}>{text}</Text>
+      <View style={styles.buttons}>{children}</View>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', paddingTop: getScaleWidth(60) },

@@ -32,14 +32,13 @@ it('stays when that work fails, and can be pressed again', async () => {
   expect(goBack).toHaveBeenCalledTimes(1);
 });
 
-it('closes one screen, not two, on a double tap', async () => {
-  render(<TopBar navigation={navigation} />);
+it('closes nothing more while its screen slides away', async () => {
+  let isFocused = true;
+  goBack.mockImplementationOnce(() => void (isFocused = false));
+  render(<TopBar navigation={{ ...navigation, isFocused: () => isFocused }} />);
   await press();
   await press();
   expect(goBack).toHaveBeenCalledTimes(1);
-  await act(async () => jest.advanceTimersByTime(1000));
-  await press();
-  expect(goBack).toHaveBeenCalledTimes(2);
 });
 
 it('leads Home from a screen that stands alone, and closes nothing that was opened meanwhile', async () => {

@@ -19,7 +19,6 @@ import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { useStatusBarHeight } from '@/core/statusBar';
 import { flexStyles } from '@/core/styles';
-import { wait } from '@/core/wait';
 
 interface TopBarProps {
   ref?: Ref<View>;
@@ -42,9 +41,6 @@ interface TopBarProps {
   /** Awaited before going back; when it fails, the screen stays. */
   onPressBack?: () => unknown;
 }
-
-/** As long as a screen takes to leave: a second tap meanwhile would close the one below it too. */
-const LEAVING_MS = 500;
 
 export function TopBar({
   ref,
@@ -71,10 +67,7 @@ export function TopBar({
     leaving.current = true;
     try {
       await onPressBack?.();
-      if (navigation) {
-        leaveScreen(navigation);
-        await wait(LEAVING_MS);
-      }
+      if (navigation) leaveScreen(navigation);
     } catch (error) {
       logError('[TopBar]', error);
     }

@@ -2,6 +2,8 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from '@/components/Text';
 import { lazyScreen } from './lazyScreen';
 
+jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true }));
+
 it('offers another try when the code of a screen could not be loaded', async () => {
   const load = jest
     .fn()

@@ -1,10 +1,12 @@
-import { useLayoutEffect, useState, type ComponentType } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useLayoutEffect, useState, type ComponentType, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Boundary } from '@/components/page/Boundary';
 import { NetworkError } from '@/components/page/NetworkError';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { colors } from '@/core/colors';
+import { InFront } from '@/core/inFront';
 import { logError } from '@/core/log';
 import type { Leaving } from '@/core/navigation';
 
@@ -48,7 +50,9 @@ export function lazyScreen(name: string, load: LoadScreen) {
     if (Screen) {
       return (
         <Boundary fallback={(retry) => <Failure navigation={props.navigation} onRetry={retry} />}>
-          <Screen {...props} />
+          <Seen>
+            <Screen {...props} />
+          </Seen>
         </Boundary>
       );
     }
@@ -57,6 +61,11 @@ export function lazyScreen(name: string, load: LoadScreen) {
   LazyScreen.displayName = name;
   return Object.assign(LazyScreen, { preload });
 }
+
+/** Tells what stands on the screen whether it is covered, and redraws nothing else. */
+const Seen = ({ children }: { children: ReactNode }) => (
+  <InFront.Provider value={useIsFocused()}>{children}</InFront.Provider>
+);
 
 function Failure({ navigation, onRetry }: ScreenProps & { onRetry: () => unknown }) {
   return (

@@ -1,9 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from '@/components/Text';
+import { InFront } from '@/core/inFront';
 import { LoopingPager, type LoopingPagerProps } from './LoopingPager';
-
-let mockIsFocused = true;
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => mockIsFocused }));
 
 const trucks = ['牵引车', '自卸车', '载货车'];
 const shownIndexes: number[] = [];
@@ -43,7 +41,6 @@ function swipe(across: number, down = 0) {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  mockIsFocused = true;
   shownIndexes.length = 0;
 });
 
@@ -81,19 +78,22 @@ test('turns by itself, and later after a touch', () => {
 });
 
 test('rests while it is out of sight, then begins with the first page, as with new entries', () => {
-  const { rerender } = render(<Sample turnsByItself />);
+  const pager = (isInFront: boolean, entries = trucks) => (
+    <InFront.Provider value={isInFront}>
+      <Sample turnsByItself entries={entries} />
+    </InFront.Provider>
+  );
+  const { rerender } = render(pager(true));
   swipe(-100);
-  mockIsFocused = false;
-  rerender(<Sample turnsByItself />);
+  rerender(pager(false));
   pass(20000);
   expect(caption()).toBe(1);
-  mockIsFocused = true;
-  rerender(<Sample turnsByItself />);
+  rerender(pager(true));
   expect(caption()).toBe(0);
   swipe(100);
-  rerender(<Sample turnsByItself entries={[...trucks]} />);
+  rerender(pager(true, [...trucks]));
   expect(caption()).toBe(2);
-  rerender(<Sample turnsByItself entries={['搅拌车', '洗扫车']} />);
+  rerender(pager(true, ['搅拌车', '洗扫车']));
   expect(caption()).toBe(0);
   expect(screen.getByLabelText('搅拌车')).toBeTruthy();
 });

@@ -10,7 +10,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useNativeDriver } from '@/components/motion';
-import { useHoldPages, useIsInFront } from '@/components/tabs/SwipedPages';
+import { useHoldPages } from '@/components/tabs/SwipedPages';
+import { useIsInFront } from '@/core/inFront';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { useSwipe } from './useSwipe';

@@ -2,10 +2,9 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { Text } from '@/components/Text';
-import { SwipedPages, useIsInFront } from './SwipedPages';
+import { useIsInFront } from '@/core/inFront';
+import { SwipedPages } from './SwipedPages';
 import { TabRow } from './TabRow';
-
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true }));
 
 const WIDTH = 300;
 const titles = ['推荐', '科普', '品牌'];

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import {
   Children,
   createContext,
@@ -19,14 +18,7 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
-
-const IsSelected = createContext(true);
-
-/** Whether a page of `SwipedPages` is the one that the user sees. */
-export const useIsInFront = () => {
-  const isSelected = useContext(IsSelected);
-  return useIsFocused() && isSelected;
-};
+import { InFront, useIsInFront } from '@/core/inFront';
 
 /** Keeps the pages from turning; gives the function that ends it. */
 const HoldPages = createContext((): (() => void) | undefined => undefined);
@@ -63,6 +55,7 @@ interface SwipedPagesProps {
  *     </SwipedPages>
  */
 export function SwipedPages({ selected, onSelect, canSwipe = true, children }: SwipedPagesProps) {
+  const isInFront = useIsInFront();
   const strip = useRef<ScrollView>(null);
   const [size, setSize] = useState({ width: 0, height: 0 });
   const [drawn, setDrawn] = useState<ReadonlySet<number>>(new Set());
@@ -124,7 +117,7 @@ export function SwipedPages({ selected, onSelect, canSwipe = true, children }: S
         <View style={{ width, height }} aria-hidden={index !== selected}>
           {drawn.has(index) && (
             <HoldPages.Provider value={hold}>
-              <IsSelected.Provider value={index === selected}>{page}</IsSelected.Provider>
+              <InFront.Provider value={isInFront && index === selected}>{page}</InFront.Provider>
             </HoldPages.Provider>
           )}
         </View>

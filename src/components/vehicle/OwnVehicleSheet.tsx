@@ -1,7 +1,7 @@
 import { useState, type ComponentProps } from 'react';
 import type { FleetVehicleRecord } from '@/api/vehicle';
 import { useNewest } from '@/core/newest';
-import { approvedOnly, loadVehicles } from '@/services/vehicleList';
+import { approvedOnly, freshVehicles, storedVehicleList } from '@/services/vehicleList';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { VehicleSheet } from './VehicleSheet';
@@ -20,8 +20,9 @@ export function OwnVehicleSheet(sheet: OwnVehicleSheetProps) {
 
   const load = async () => {
     const isNewest = begin();
-    const loaded = await loadVehicles();
-    if (loaded && isNewest()) setVehicles(approvedOnly(loaded));
+    const show = (found?: FleetVehicleRecord[]) => found && isNewest() && setVehicles(approvedOnly(found));
+    if (!vehicles.length) show(await storedVehicleList());
+    show(await freshVehicles());
   };
 
   return (

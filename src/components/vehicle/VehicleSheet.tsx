@@ -1,6 +1,6 @@
 import IconPlus from '@tabler/icons-react-native/IconPlus';
 import IconSearch from '@tabler/icons-react-native/IconSearch';
-import { useEffect, useEffectEvent, useMemo, useState, type ReactNode } from 'react';
+import { useMemo, useState, type ReactNode } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { FleetVehicleRecord } from '@/api/vehicle';
@@ -12,6 +12,7 @@ import { ListRefresh } from '@/components/lists/ListRefresh';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { useAnswer } from '@/core/useAnswer';
 import { defaultFirst } from '@/services/vehicleList';
 import { useShowNumber } from './getShowNumber';
 import { VehiclePicture } from './VehiclePicture';
@@ -23,8 +24,9 @@ interface VehicleSheetProps {
   /** The vehicle that is marked. */
   vin?: string;
   onPick: (vehicle: FleetVehicleRecord) => void;
-  /** Loads the vehicles: at each opening and on a pull. */
+  /** Loads the vehicles, or throws: at each opening, on a pull, and when a lost cloud answers again. */
   onRefresh: () => Promise<unknown>;
+  onFailed?: (error: unknown) => void;
   /** With it the title line offers to add a vehicle. */
   onVehicleAdd?: () => void;
   /** Between the title and the list. */
@@ -58,6 +60,7 @@ function SheetContent({
   vin,
   onPick,
   onRefresh,
+  onFailed,
   onVehicleAdd,
   notice,
   work,
@@ -66,19 +69,10 @@ function SheetContent({
 }: Omit<VehicleSheetProps, 'open'>) {
   const { bottom } = useSafeAreaInsets();
   const [search, setSearch] = useState<string>();
-  const [refreshing, setRefreshing] = useState(false);
+  const { to, busy, reload } = useAnswer(onRefresh, '', onFailed);
   const lines = useMemo(() => searchLines(vehicles), [vehicles]);
   const wanted = search?.trim().toLowerCase() ?? '';
   const shown = lines.filter(({ line }) => line.includes(wanted)).map(({ vehicle }) => vehicle);
-
-  const loadOnOpening = useEffectEvent(onRefresh);
-  useEffect(() => void loadOnOpening(), []);
-
-  const refresh = async () => {
-    setRefreshing(true);
-    await onRefresh();
-    setRefreshing(false);
-  };
 
   return (
     <View style={styles.sheet}>
@@ -145,7 +139,7 @@ function SheetContent({
             keyboardShouldPersistTaps="handled"
             keyboardDismissMode="on-drag"
             contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(12) }}
-            refreshControl={<ListRefresh refreshing={refreshing} onRefresh={refresh} />}
+            refreshControl={<ListRefresh refreshing={busy && to !== undefined} onRefresh={reload} />}
           />
         )}
       </View>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
-import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
+import { accepted, Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
 import { approvedOnly } from '@/services/vehicleList';
 import { PreheatMark, PreheatNotice } from './PreheatMark';
@@ -11,6 +11,8 @@ import { VehicleSheet } from './VehicleSheet';
 const Preheat = { None: -1, Plain: 0, WithTemperature: 1 } as const;
 const preheatOf = ({ tempAble }: FleetVehicleRecord) => tempAble ?? Preheat.None;
 const refusesPreheat = ({ tempAble }: FleetVehicleRecord) => tempAble === Preheat.None;
+
+const FAILED = '请求车辆列表失败!';
 
 interface VehiclesModalProps {
   open: boolean;
@@ -33,11 +35,8 @@ export function VehiclesModal({ open, onClose, vin, onSubmit, showTempAble = fal
 
   const load = async () => {
     const isNewest = begin();
-    const reply = await reqVehicleList().catch((error) => logError('[VehiclesModal]', error));
-    if (!isNewest()) return;
-    if (reply?.code !== 200) return showToast(reply?.msg || '请求车辆列表失败!');
-    const all = approvedOnly(reply.data);
-    setVehicles(showTempAble ? all.sort((a, b) => preheatOf(b) - preheatOf(a)) : all);
+    const all = approvedOnly(accepted(await reqVehicleList(), FAILED));
+    if (isNewest()) setVehicles(showTempAble ? all.sort((a, b) => preheatOf(b) - preheatOf(a)) : all);
   };
 
   const pick = async (vehicle: FleetVehicleRecord) => {
@@ -57,6 +56,7 @@ export function VehiclesModal({ open, onClose, vin, onSubmit, showTempAble = fal
       onPick={pick}
       onRefresh={load}
       work={isWorking && '加载中'}
+      onFailed={(error) => showToast(error instanceof Refusal ? error.message : FAILED)}
       notice={showTempAble && <PreheatNotice />}
       isDimmed={(vehicle) => showTempAble && refusesPreheat(vehicle)}
       tagOf={(vehicle) =>

@@ -2,12 +2,12 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StatusBar } from 'react-native';
+import { lazyScreen } from '@/components/page/lazyScreen';
 import { StatusBarComp } from '@/components/page/StatusBarComp';
 import { httpClient } from '@/core/http';
 import { getScaleWidth } from '@/core/scale';
 import { fakeCloud } from '@/testing/fakeCloud';
 import { pass, show, toasts } from '@/testing/screen';
-import DiscoverScreen from './DiscoverScreen';
 
 const FAMILY = '/app/app-foundation/v1.0';
 const ok = (data: unknown) => ({ code: 200, msg: '', data });
@@ -17,6 +17,7 @@ const banner = ok({ bannerList: [{ content: '一' }, { content: '二' }] });
 
 const Home = createBottomTabNavigator();
 const navigation = createNavigationContainerRef<{ discover: undefined; car: undefined }>();
+const Discover = lazyScreen('discover', () => import('./DiscoverScreen'));
 const Car = () => null;
 const goTo = (tab: 'discover' | 'car') => act(() => navigation.navigate(tab));
 
@@ -26,7 +27,7 @@ async function start() {
       <StatusBarComp />
       <NavigationContainer ref={navigation}>
         <Home.Navigator initialRouteName="car" screenOptions={{ lazy: false, headerShown: false }}>
-          <Home.Screen name="discover" component={DiscoverScreen} />
+          <Home.Screen name="discover" component={Discover} />
           <Home.Screen name="car" component={Car} />
         </Home.Navigator>
       </NavigationContainer>
@@ -40,13 +41,14 @@ const barStyle = () => setBarStyle.mock.calls.at(-1)?.[0];
 const counter = () =>
   screen.queryByText(/^\d\/\d$/, { includeHiddenElements: true })?.props.children.join('');
 
+beforeAll(() => Discover.preload());
 beforeEach(() => {
   jest.useFakeTimers();
   toasts.length = 0;
 });
 afterEach(() => jest.useRealTimers());
 
-test('behind another tab the first feed says nothing, and loads once the cloud is back', async () => {
+test('behind another tab the first feed says nothing, and loads when it is seen again with the cloud back', async () => {
   fakeCloud({});
   jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
   await start();
@@ -60,8 +62,9 @@ test('behind another tab the first feed says nothing, and loads once the cloud i
   });
   await act(async () => void (await httpClient.get('/any')));
   await pass(50);
-  expect(barStyle()).toBe('dark-content');
+  expect(counter()).toBeUndefined();
   goTo('discover');
+  await pass(50);
   expect(counter()).toBe('1/2');
   await pass(3300);
   expect(counter()).toBe('2/2');

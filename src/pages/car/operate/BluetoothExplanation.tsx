@@ -8,6 +8,7 @@ export function BluetoothExplanation(props: BluetoothExplanationProps) {
   return (
     <DialogModal
       {...props}
+      givesWay
       title="我们将获取蓝牙和附近设备权限"
       content="用于连接车辆蓝牙，以通过蓝牙解闭车门、开关空调、启动车辆等。"
     />

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { Button } from '@/components/forms/Button';
 import { DoneMark } from '@/components/forms/DoneMark';
 import { Text } from '@/components/Text';
@@ -11,6 +12,7 @@ const READ_MS = 2000;
 
 /** The key is given; the screen leaves by itself. */
 export function Shared({ navigation }: { navigation: Leaving }) {
+  useTapShield();
   useEffect(() => {
     const timer = setTimeout(() => leaveScreen(navigation), READ_MS);
     return () => clearTimeout(timer);

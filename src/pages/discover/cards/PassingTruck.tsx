@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 import { useNativeDriver } from '@/components/motion';
-import { useIsInFront } from '@/components/tabs/SwipedPages';
+import { useIsInFront } from '@/core/inFront';
 import { getScaleWidth } from '@/core/scale';
 
 const LENGTH = getScaleWidth(106);

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View, type ScrollViewProps } from 'react-native';
 import { apiBanner, apiRecommend, type RecommendHead } from '@/api/content';
 import type { ActivityRecord } from '@/api/activity';
-import { useIsInFront } from '@/components/tabs/SwipedPages';
+import { useIsInFront } from '@/core/inFront';
 import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { loadMainActivity } from '@/store/models/activityModel';

@@ -1,8 +1,6 @@
-import { useEffect, useEffectEvent } from 'react';
 import type { Article } from '@/api/content';
-import { useIsInFront } from '@/components/tabs/SwipedPages';
+import { useIsInFront } from '@/core/inFront';
 import type { ApiResponse, PagedRecords } from '@/core/http';
-import { onCloudReturn } from '@/core/reachability';
 import { accepted, Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
 import { usePages } from '@/core/usePages';
@@ -29,18 +27,11 @@ export function useFailureToast() {
 /** The rows of a feed. Without articles it has no head either; a reload that finds none leaves it as it was. */
 export function useFeed<Head>(ask: (page: number) => Promise<FeedPage<Head>>, size = PAGE_SIZE) {
   const onFailed = useFailureToast();
-  const pages = usePages<FeedRow<Head>>(
+  return usePages<FeedRow<Head>>(
     async (page) => {
       const { head, records, total } = await ask(page);
       return { records: head && records.length ? [{ head }, ...records] : records, total };
     },
     { size, keepsWhenEmpty: true, onFailed },
   );
-
-  const loadAgain = useEffectEvent(() => {
-    // The answer that says so may be the first of a reload.
-    if (pages.failed && !pages.running) void pages.reload();
-  });
-  useEffect(() => onCloudReturn(() => loadAgain()), []);
-  return pages;
 }

@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { InFront } from '@/core/inFront';
 import { pass, press, show } from '@/testing/screen';
 import { ItemAssetRender } from './ItemAssetRender';
 import type { VideoFrameProps } from './VideoFrame';
@@ -36,14 +37,11 @@ let mockPressBack: () => boolean;
 jest.mock('@/platform/backKey', () => ({
   backKey: { onBackKey: (listener: () => boolean) => ((mockPressBack = listener), () => {}) },
 }));
-let mockIsInFront = true;
-jest.mock('@/components/tabs/SwipedPages', () => ({
-  ...jest.requireActual('@/components/tabs/SwipedPages'),
-  useIsInFront: () => mockIsInFront,
-}));
 
-const card = (data = { url: 'https://cloud.example/tip.mp4' }) => (
-  <ItemAssetRender kind="guide" data={data} />
+const card = (isInFront = true) => (
+  <InFront.Provider value={isInFront}>
+    <ItemAssetRender kind="guide" data={{ url: 'https://cloud.example/tip.mp4' }} />
+  </InFront.Provider>
 );
 const load = (index = 0) => act(() => mockPlayers[index].props.onLoad({ width: 16, height: 9 }));
 const report = (currentTime: number, index = 0) =>
@@ -54,7 +52,6 @@ beforeEach(() => {
   jest.useFakeTimers();
   mockPlayers = [];
   mockTurns.length = 0;
-  mockIsInFront = true;
 });
 
 async function playing() {
@@ -111,8 +108,7 @@ test.each([
 test('another page over a full-screen video turns the phone back', async () => {
   const { rerender } = await playing();
   await press('全屏');
-  mockIsInFront = false;
-  rerender(card({ url: 'https://cloud.example/tip.mp4' }));
+  rerender(card(false));
   expect(mockPlayers).toHaveLength(1);
   expect(mockTurns).toEqual(['landscape', 'portrait']);
 });

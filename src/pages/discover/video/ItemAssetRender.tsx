@@ -2,7 +2,7 @@ import IconPlayerPlayFilled from '@tabler/icons-react-native/IconPlayerPlayFille
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useIsInFront } from '@/components/tabs/SwipedPages';
+import { useIsInFront } from '@/core/inFront';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { isIos } from '@/core/phone';

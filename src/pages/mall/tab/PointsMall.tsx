@@ -32,7 +32,7 @@ export function PointsMall() {
   const { top } = useSafeAreaInsets();
   // The tabs' copy takes over exactly where they themselves reach the title.
   const panelHeight = PINNED_FROM + TITLE_HEIGHT + top;
-  const { pages, queryType, select, pull, noteView } = useProducts(
+  const { pages, queryType, select, noteView } = useProducts(
     (count) => panelHeight + TABS_HEIGHT + Math.ceil(count / 2) * ROW_HEIGHT,
   );
   const { running, failed } = pages;
@@ -69,7 +69,7 @@ export function PointsMall() {
       ) : (
         <PagedList
           // A further page says so over the grid instead of under it.
-          pages={{ ...pages, pull, running: running === 'more' ? undefined : running }}
+          pages={{ ...pages, running: running === 'more' ? undefined : running }}
           empty="暂无商品"
           pullsWhenEmpty
           numColumns={2}

@@ -18,6 +18,8 @@ export function useProducts(heightOf: (count: number) => number) {
 
   const pages = usePages(
     async (current) => {
+      // What the points are worth is told beside them.
+      if (current === 1) void pointsModel.loadPoints();
       const reply = await reqProductList({ queryType, current, pageSize: 10 });
       const found = accepted(reply, '商品加载失败');
       // Left where it is, the view would be at the end of the shorter list, and set off its next page.
@@ -27,10 +29,9 @@ export function useProducts(heightOf: (count: number) => number) {
     { chosenBy: queryType, waits: true },
   );
 
-  const load = () => Promise.all([pages.reload(), pointsModel.loadPoints()]);
-  useOnFocus(() => void load());
+  useOnFocus(() => void pages.reload());
   const onSignedIn = useEffectEvent(() => {
-    if (isFocused) void load();
+    if (isFocused) void pages.reload();
   });
   useEffect(() => sessionStarted.on(() => onSignedIn()), []);
 
@@ -41,9 +42,6 @@ export function useProducts(heightOf: (count: number) => number) {
       setStart((now) => now + 1);
       if (type === queryType) void pages.retry();
       else setQueryType(type as ProductQuery['queryType']);
-    },
-    async pull() {
-      await Promise.all([pointsModel.loadPoints(), pages.pull()]);
     },
     noteView({ contentOffset, layoutMeasurement }: NativeScrollEvent) {
       view.current.bottom = contentOffset.y + layoutMeasurement.height;

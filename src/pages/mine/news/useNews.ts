@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { getSystemNews, getVehicleNews, type MessageRecord } from '@/api/message';
-import { useIsInFront } from '@/components/tabs/SwipedPages';
+import { useIsInFront } from '@/core/inFront';
 import { DataBus, DataBusType } from '@/core/bus';
 import { Refusal } from '@/core/reply';
 import { usePages } from '@/core/usePages';

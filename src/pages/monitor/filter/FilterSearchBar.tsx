@@ -4,6 +4,7 @@ import IconSearch from '@tabler/icons-react-native/IconSearch';
 import { useEffect, useState } from 'react';
 import { Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import type { DeptNode } from '@/api/fleet';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { IconButton } from '@/components/forms/IconButton';
 import { SearchField } from '@/components/forms/SearchField';
 import { Text } from '@/components/Text';
@@ -40,6 +41,7 @@ export function FilterSearchBar({ onFilterChange, onBack }: FilterSearchBarProps
     };
   }, []);
 
+  useTapShield(!!open);
   useEffect(() => {
     if (!open) return;
     return backKey.onBackKey(() => {

@@ -1,0 +1,31 @@
+import { useLayoutEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { create } from 'zustand';
+
+const DOUBLE_TAP_MS = 350;
+
+const useIsUp = create(() => ({ isUp: false }));
+let lowering: ReturnType<typeof setTimeout> | undefined;
+
+/** Something else lies under the finger now: for the time of a double tap nothing takes a touch. */
+export function raiseTapShield() {
+  clearTimeout(lowering);
+  useIsUp.setState({ isUp: true });
+  lowering = setTimeout(() => useIsUp.setState({ isUp: false }), DOUBLE_TAP_MS);
+}
+
+/** For what lies over a screen or takes its place: neither it nor what it leaves behind gets a tap meant for the other. */
+export function useTapShield(isShown = true) {
+  useLayoutEffect(() => {
+    if (!isShown) return;
+    raiseTapShield();
+    return raiseTapShield;
+  }, [isShown]);
+}
+
+/** Catches the second tap of a double tap, over everything that the first may have opened, closed or uncovered. */
+export function TapShield() {
+  const isUp = useIsUp((state) => state.isUp);
+  // Phones would leave out a view that draws nothing.
+  return isUp && <View collapsable={false} style={StyleSheet.absoluteFill} />;
+}
