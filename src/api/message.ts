@@ -4,7 +4,12 @@ import { asSent, list, number, or, page, read, record, text, type Read } from '@
 import { needReLogin } from '@/core/session';
 import { joinRequest } from './joinDept';
 
-const unreadMessage = record({ id: or(asSent, ''), content: or(text, ''), createTime: or(text, '') });
+const unreadMessage = record({
+  id: or(asSent, ''),
+  content: or(text, ''),
+  createTime: or(text, ''),
+  type: number,
+});
 export type UnreadMessage = Read<typeof unreadMessage>;
 
 const unread = record({ noReadList: list(unreadMessage), totalCount: number });
@@ -42,7 +47,8 @@ export interface NewsQuery {
   typeId?: number | string;
 }
 
-const SYSTEM_NOTICE = 3;
+/** The type of system notices; all others are vehicles' reminders. */
+export const SYSTEM_NOTICE = 3;
 
 /** Gives nothing, and asks nothing, while nobody is signed in. */
 export async function reqNonReadMessage() {

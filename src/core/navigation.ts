@@ -17,6 +17,9 @@ import type {
 /** Home's bottom tabs. */
 export type TabName = 'discover' | 'service' | 'car' | 'buyACar' | 'mine';
 
+/** The message centre's tabs. */
+export type NewsTab = '车辆提醒' | '系统通知';
+
 /** A vehicle and the user's key of it. */
 interface KeyParams {
   vin?: string;
@@ -160,7 +163,8 @@ export type RouteParams = {
   ServiceDistributor: undefined;
 
   // mine
-  ScreenNews: undefined;
+  /** `screen` is the tab that opens. */
+  ScreenNews: { screen?: NewsTab } | undefined;
   /** The message and its kind: 1 a system notice, 2 a vehicle's reminder. */
   NewsInfo: { type: 1 | 2; data: object };
   PersonMaterial: undefined;
@@ -259,10 +263,10 @@ export function leaveScreen(navigation: Leaving) {
   else resetToHome(navigation);
 }
 
-/** Opens the message centre, or leads back to the one that is open. */
-export function judgeNews(navigation: Pick<AppNavigation, 'navigate'>) {
+/** Opens the message centre on that tab, or leads back to the one that is open. */
+export function judgeNews(navigation: Pick<AppNavigation, 'navigate'>, screen: NewsTab) {
   try {
-    navigation.navigate('ScreenNews', undefined, { pop: true });
+    navigation.navigate('ScreenNews', { screen }, { pop: true });
   } catch (error) {
     logError('open news', error);
   }

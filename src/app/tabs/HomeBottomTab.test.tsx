@@ -8,10 +8,10 @@ import { HomeBottomTab } from './HomeBottomTab';
 jest.mock('@/components/page/lazyScreen', () => ({
   lazyScreen: () => Object.assign(() => null, { preload: async () => {} }),
 }));
-const mockMessages = jest.fn(async () => ({ data: [], count: 0 }));
+const mockMessages = jest.fn(async () => ({ data: [] as { type: number }[], count: 0 }));
 jest.mock('@/services/newsTask', () => ({ NewsTask: { getMessageTypes: () => mockMessages() } }));
-const mockGate = jest.fn(async () => false);
-jest.mock('@/account/gate', () => ({ Global: { loadLogin: () => mockGate() } }));
+let mockIsSignedIn: boolean;
+jest.mock('@/account/gate', () => ({ Global: { loadLogin: async () => mockIsSignedIn } }));
 
 const Stack = createNativeStackNavigator();
 const show = async () => {
@@ -19,7 +19,9 @@ const show = async () => {
     <NavigationContainer>
       <Stack.Navigator>
         <Stack.Screen name="Home" component={HomeBottomTab} />
-        <Stack.Screen name="ScreenNews">{() => <Text>消息中心</Text>}</Stack.Screen>
+        <Stack.Screen name="ScreenNews">
+          {({ route }) => <Text>{`消息中心 ${(route.params as { screen: string }).screen}`}</Text>}
+        </Stack.Screen>
       </Stack.Navigator>
     </NavigationContainer>,
   );
@@ -27,31 +29,50 @@ const show = async () => {
 };
 const isOpen = (name: string) => !!screen.queryByRole('tab', { name, selected: true });
 
-beforeEach(() => void jest.useFakeTimers());
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockIsSignedIn = true;
+});
 
 it('opens the message centre once for a message that came before Home', async () => {
   DataBus.push({ type: DataBusType.ON_OPEN_MESSAGE, value: null });
   await show();
-  expect(screen.getByText('消息中心')).toBeTruthy();
+  expect(screen.getByText(/消息中心/)).toBeTruthy();
   screen.unmount();
   await show();
-  expect(screen.queryByText('消息中心')).toBeNull();
+  expect(screen.queryByText(/消息中心/)).toBeNull();
+});
+
+it.each([
+  ['a system notice', 3, '消息中心 系统通知'],
+  ['a reminder', 2, '消息中心 车辆提醒'],
+])('a tapped notification of %s leads to its tab, and nowhere without a session', async (_, type, opened) => {
+  mockMessages.mockResolvedValue({ data: [{ type }, { type: 3 }], count: 2 });
+  const tap = () => act(async () => DataBus.push({ type: DataBusType.ON_OPEN_MESSAGE, value: null }));
+  await show();
+  mockIsSignedIn = false;
+  await tap();
+  expect(screen.queryByText(/消息中心/)).toBeNull();
+  mockIsSignedIn = true;
+  await tap();
+  expect(screen.getByText(opened)).toBeTruthy();
 });
 
 it('stays where it is when the messages can not be had', async () => {
   mockMessages.mockRejectedValueOnce(new Error('no network'));
   await show();
   await act(async () => DataBus.push({ type: DataBusType.ON_OPEN_MESSAGE, value: null }));
-  expect(screen.queryByText('消息中心')).toBeNull();
+  expect(screen.queryByText(/消息中心/)).toBeNull();
 });
 
 it('lets a visitor into the open tabs only', async () => {
+  mockIsSignedIn = false;
   await show();
   await act(async () => fireEvent.press(screen.getByRole('tab', { name: '我的' })));
   expect(isOpen('爱车')).toBe(true);
   await act(async () => fireEvent.press(screen.getByRole('tab', { name: '发现' })));
   expect(isOpen('发现')).toBe(true);
-  mockGate.mockResolvedValueOnce(true);
+  mockIsSignedIn = true;
   await act(async () => fireEvent.press(screen.getByRole('tab', { name: '我的' })));
   expect(isOpen('我的')).toBe(true);
 });

@@ -2,6 +2,8 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { enableScreens, screensEnabled } from 'react-native-screens';
+import { Global } from '@/account/gate';
+import { SYSTEM_NOTICE } from '@/api/message';
 import { DataBus, DataBusType } from '@/core/bus';
 import { logError } from '@/core/log';
 import { judgeNews, type AppNavigation, type TabName } from '@/core/navigation';
@@ -15,16 +17,20 @@ const Tab = createBottomTabNavigator<Record<TabName, undefined>>();
 // A browser has them off: hidden tabs would then be drawn under the open one and read out with it.
 if (!screensEnabled()) enableScreens();
 
-/** Opens the message centre for a message that the app was opened with or a tapped notification. */
+/**
+ * Opens the message centre for a message that the app was opened with or a tapped notification. Neither says which
+ * message it is: it counts as the newest unread one.
+ */
 async function openMessages(navigation: AppNavigation) {
   // Followed once: the next Home must not open the message centre again.
   DataBus.forget(DataBusType.ON_OPEN_MESSAGE);
+  if (!(await Global.loadLogin())) return;
   try {
-    await NewsTask.getMessageTypes();
+    const [newest] = (await NewsTask.getMessageTypes()).data;
+    judgeNews(navigation, newest?.type === SYSTEM_NOTICE ? '系统通知' : '车辆提醒');
   } catch (error) {
-    return logError('[HomeBottomTab]', error);
+    logError('[HomeBottomTab]', error);
   }
-  judgeNews(navigation);
 }
 
 function useUnreadCount() {

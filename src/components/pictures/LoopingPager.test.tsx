@@ -103,7 +103,8 @@ test.each([
   [['牵引车'], '牵引车'],
 ])('of %j nothing turns', (entries, label) => {
   render(<Sample turnsByItself entries={entries} />);
-  expect(swipe(-100)).toBe(false);
+  // Taken all the same: a mouse that lets go after it presses nothing.
+  expect(swipe(-100)).toBe(true);
   pass(10000);
   expect(screen.queryByRole('button')?.props.accessibilityLabel).toBe(undefined);
   expect(caption()).toBe(0);

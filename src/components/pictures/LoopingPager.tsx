@@ -120,11 +120,11 @@ export function LoopingPager<Entry>({
 
   const swipe = useSwipe({
     place: swiped,
-    step: width,
-    canSwipe: count > 1,
+    // A single page stays where it is, and is not pressed either.
+    step: count > 1 ? width : Infinity,
     onStart: () => setTouch('swiped'),
     onEnd: (across) => {
-      turnBy(Math.abs(across) > SWIPE ? -Math.sign(across) : 0);
+      turnBy(count > 1 && Math.abs(across) > SWIPE ? -Math.sign(across) : 0);
       setTouch('over');
     },
   });

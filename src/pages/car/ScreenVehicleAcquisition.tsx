@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useEntry } from '@/account/useEntry';
 import type { DealerRecord } from '@/api/outlets';
@@ -9,6 +9,7 @@ import { useNaviTo } from '@/components/map/useNaviTo';
 import { usePassed, useScrollOffset } from '@/components/page/FadingBar';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { LoginTip, useLoginTipRoom } from '@/components/page/LoginTip';
+import { NetworkError } from '@/components/page/NetworkError';
 import { useLightStatusBar } from '@/components/page/StatusBarComp';
 import { colors } from '@/core/colors';
 import { LOCATION_DISABLE } from '@/core/flags';
@@ -39,9 +40,9 @@ export default function ScreenVehicleAcquisition() {
   const tipRoom = useLoginTipRoom();
   const page = useRef<ScrollView>(null);
   const { offset, onScroll } = useScrollOffset();
-  useLightStatusBar(!usePassed(offset, WHITE_FROM));
 
-  const { series, loadMissing } = useCatalogue();
+  const { series, isLoading, hasFailed, loadMissing } = useCatalogue();
+  useLightStatusBar(!usePassed(offset, WHITE_FROM) && !hasFailed);
   const [chosen, setChosen] = useState(0);
   const types = (series[chosen] ?? series[0])?.vehicleTypes ?? NONE;
   const [index, setIndex] = useState(0);
@@ -61,6 +62,15 @@ export default function ScreenVehicleAcquisition() {
     await Promise.all([loadMissing(), LOCATION_DISABLE && locate()]);
     setRefreshing(false);
   };
+  if (hasFailed) {
+    return (
+      <View style={styles.page}>
+        <NetworkError onLoad={loadMissing} />
+        <LoginTip />
+      </View>
+    );
+  }
+
   const go = (dealer?: DealerRecord) =>
     isPlace(dealer) ? naviTo(dealer) : showToast('位置信息错误，请稍后再试！');
 
@@ -91,6 +101,9 @@ export default function ScreenVehicleAcquisition() {
       >
         <View style={{ height: height + 4 }}>
           <ItemFireRender data={types} onIndexChange={setIndex} />
+          {isLoading && (
+            <ActivityIndicator size="large" color={colors.white} style={StyleSheet.absoluteFill} />
+          )}
         </View>
         <ItemDealer type={types[0]} onPressGo={go} />
         {shown && <ItemVehicleImage type={shown} />}

@@ -2,6 +2,7 @@ import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useScrollOffset } from '@/components/page/FadingBar';
 import { LoginTip } from '@/components/page/LoginTip';
+import { Navigator, Screen } from '@/components/tabs/PageTabs';
 import { colors } from '@/core/colors';
 import { useModel } from '@/store/createModel';
 import { recommendModel } from '@/store/models/recommendModel';
@@ -9,7 +10,6 @@ import { Brands } from './feeds/Brands';
 import { PopSci } from './feeds/PopSci';
 import { Recommend } from './feeds/Recommend';
 import { DiscoverTabBar } from './tab/DiscoverTabBar';
-import { Navigator, Screen } from './tab/FeedTabs';
 
 /** Home's first tab: news, driving guides and the brand, side by side under a bar that floats over them. */
 export default function DiscoverScreen() {
@@ -28,8 +28,11 @@ export default function DiscoverScreen() {
     <View style={styles.page}>
       <Navigator
         canSwipe={!isTouching}
-        renderBar={(tabs) => (
-          <DiscoverTabBar {...tabs} offset={offset} isOverBanner={hasBanner && tabs.selected === 0} />
+        arrange={(tabs, pages) => (
+          <>
+            {pages}
+            <DiscoverTabBar {...tabs} offset={offset} isOverBanner={hasBanner && tabs.selected === 0} />
+          </>
         )}
       >
         <Screen name="Recommend" options={{ title: '推荐' }}>

@@ -8,6 +8,7 @@ import { httpClient } from '@/core/http';
 import { getScaleWidth } from '@/core/scale';
 import { fakeCloud } from '@/testing/fakeCloud';
 import { pass, show, toasts } from '@/testing/screen';
+import DiscoverScreen from './DiscoverScreen';
 
 const FAMILY = '/app/app-foundation/v1.0';
 const ok = (data: unknown) => ({ code: 200, msg: '', data });
@@ -17,7 +18,7 @@ const banner = ok({ bannerList: [{ content: '一' }, { content: '二' }] });
 
 const Home = createBottomTabNavigator();
 const navigation = createNavigationContainerRef<{ discover: undefined; car: undefined }>();
-const Discover = lazyScreen('discover', () => import('./DiscoverScreen'));
+const Discover = lazyScreen('discover', async () => ({ default: DiscoverScreen }));
 const Car = () => null;
 const goTo = (tab: 'discover' | 'car') => act(() => navigation.navigate(tab));
 

@@ -34,8 +34,8 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
   const [code, setCode] = useState('');
   const [entered, setEntered] = useState({ code: '' });
   const [tip, setTip] = useState('');
-  /** Of the last check: the cloud has refused the code, or could not be asked. */
-  const [outcome, setOutcome] = useState<'wrong' | 'unanswered'>();
+  /** Of the last check: the cloud has refused the code, or it can be asked again. */
+  const [outcome, setOutcome] = useState<'wrong' | 'open'>();
   const { busy, run } = useAction();
   const resend = useCountdown(RESEND_AFTER_S);
 
@@ -70,9 +70,10 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
   const check = () => {
     Keyboard.dismiss();
     return run(async (isHere) => {
-      // Stands unless an answer comes.
-      setOutcome('unanswered');
-      setOutcome(await (type === 'login' ? signIn : proveNumber)(entered.code, isHere));
+      // Without an answer, and for whoever comes back from the new password.
+      setOutcome('open');
+      if ((await (type === 'login' ? signIn : proveNumber)(entered.code, isHere)) === 'wrong')
+        setOutcome('wrong');
     });
   };
   const checkEntered = useEffectEvent(check);
@@ -112,7 +113,7 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
         <SubmitButton text="重新获取验证码" onPress={sendAgain} disabled={!phone.trim()} />
       )}
       {busy && <ActivityIndicator size="large" color={colors.blue} style={styles.below} />}
-      {!busy && outcome === 'unanswered' && code.length === CODE_LENGTH && (
+      {!busy && outcome === 'open' && code.length === CODE_LENGTH && (
         <View style={styles.below}>
           <TextButton text="重试" onPress={check} />
         </View>

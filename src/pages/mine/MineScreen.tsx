@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Global } from '@/account/gate';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { useScrollOffset } from '@/components/page/FadingBar';
+import { LoginTip, useLoginTipRoom } from '@/components/page/LoginTip';
 import { setStatusBarType } from '@/components/page/StatusBarComp';
 import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
@@ -27,6 +28,7 @@ const loadUser = () => Promise.all([getUserInfo(), pointsModel.loadPoints()]);
 export default function MineScreen() {
   const navigation = useNavigation<AppNavigation>();
   const { offset, onScroll } = useScrollOffset();
+  const tipRoom = useLoginTipRoom();
   const [refreshing, setRefreshing] = useState(false);
   const top = useSafeAreaInsets().top + getScaleWidth(10);
 
@@ -65,7 +67,12 @@ export default function MineScreen() {
         }
       >
         <Image source={require('@/assets/images/my/backdrop.webp')} style={styles.backdrop} />
-        <View style={[styles.content, { paddingTop: top + getScaleWidth(isIos ? 60 : 40) }]}>
+        <View
+          style={[
+            styles.content,
+            { paddingTop: top + getScaleWidth(isIos ? 60 : 40), marginBottom: tipRoom },
+          ]}
+        >
           <Profile onPress={signedIn(() => navigation.navigate('PersonMaterial'))} />
           <PanelCredits navigation={navigation} signedIn={signedIn} />
           <PanelMessage onPress={signedIn(() => navigation.navigate('ScreenNews'))} />
@@ -73,6 +80,7 @@ export default function MineScreen() {
           <MineMenu navigation={navigation} signedIn={signedIn} />
         </View>
       </ScrollView>
+      <LoginTip />
     </View>
   );
 }

@@ -1,8 +1,7 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
-import { SwipedPages } from '@/components/tabs/SwipedPages';
+import { Navigator, Screen } from '@/components/tabs/PageTabs';
 import { TabRow } from '@/components/tabs/TabRow';
 import { colors } from '@/core/colors';
 import type { AppNavigation, ScreenProps } from '@/core/navigation';
@@ -10,23 +9,22 @@ import { NewsCard } from './news/NewsCard';
 import { NewsList } from './news/NewsList';
 import { useNews, type MessageKind } from './news/useNews';
 
-const kinds: { type: MessageKind; title: string }[] = [
-  { type: 2, title: '车辆提醒' },
-  { type: 1, title: '系统通知' },
-];
-
 /** The message centre. */
 export default function ScreenNews({ navigation }: ScreenProps<'ScreenNews'>) {
-  const [tab, setTab] = useState(0);
   return (
     <Page>
       <TopBar navigation={navigation} text="消息中心" />
-      <TabRow titles={kinds.map(({ title }) => title)} selected={tab} onSelect={setTab} style={styles.tabs} />
-      <SwipedPages selected={tab} onSelect={setTab}>
-        {kinds.map(({ type }) => (
-          <NewsTypeScreen key={type} type={type} navigation={navigation} />
-        ))}
-      </SwipedPages>
+      <Navigator
+        arrange={(tabs, pages) => (
+          <>
+            <TabRow {...tabs} style={styles.tabs} />
+            {pages}
+          </>
+        )}
+      >
+        <Screen name="车辆提醒">{() => <NewsTypeScreen type={2} navigation={navigation} />}</Screen>
+        <Screen name="系统通知">{() => <NewsTypeScreen type={1} navigation={navigation} />}</Screen>
+      </Navigator>
     </Page>
   );
 }

@@ -26,6 +26,14 @@ export function useCurrentVehicle({ check, cancel }: Pick<RechargePrompt, 'check
 
   useEffect(sharePoll, []);
 
+  const loadBelow = useEffectEvent(() => {
+    if (isFocused) return;
+    startGetCurrentVehicle();
+    void reqCurrentVehicle().then(refreshVehicleKey);
+  });
+  // The screen that the launch has opened over the page may be about the vehicle too.
+  useEffect(() => loadBelow(), []);
+
   const wasFocused = useRef(false);
   useEffect(() => {
     // What the page has said is about the page. One that is removed may have said why, though.

@@ -1,14 +1,14 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { VehicleSeries } from '@/api/vehicleTypes';
-import { logError } from '@/core/log';
-import { onCloudReturn } from '@/core/reachability';
+import { useIsInFront } from '@/core/inFront';
+import { Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
+import { useAnswer } from '@/core/useAnswer';
 import { loadCatalogue, seenCatalogue, storedCatalogue } from '@/services/catalogue';
 
 /** The catalogue: at once what the phone remembers, then what the cloud says. */
 export function useCatalogue() {
-  const isFocused = useIsFocused();
+  const isInFront = useIsInFront();
   const [series, setSeries] = useState(seenCatalogue);
   const [show] = useState(
     () => (found: VehicleSeries[]) =>
@@ -16,22 +16,24 @@ export function useCatalogue() {
       setSeries((shown) => (JSON.stringify(shown) === JSON.stringify(found) ? shown : found)),
   );
 
-  const load = () =>
-    loadCatalogue().catch((error) => {
-      logError('[ScreenVehicleAcquisition]', error);
-      if (isFocused) showToast('请求出错');
-    });
-  const loadMissing = async () => {
-    const found = series.length ? undefined : await load();
-    if (found) show(found);
-  };
-
-  const loadAtFirst = useEffectEvent(load);
-  const loadOnReturn = useEffectEvent(loadMissing);
+  const { failed, busy, reload } = useAnswer(
+    async () => {
+      const found = await loadCatalogue();
+      if (!found) throw new Refusal('加载失败');
+      show(found);
+    },
+    '',
+    // Without any vehicle the page itself says it.
+    (error) => series.length > 0 && isInFront && !(error instanceof Refusal) && showToast('请求出错'),
+  );
   useEffect(() => {
-    void loadAtFirst().then((found) => found && show(found));
     void storedCatalogue().then((stored) => stored && setSeries((shown) => (shown.length ? shown : stored)));
-    return onCloudReturn(() => void loadOnReturn());
-  }, [show]);
-  return { series, loadMissing };
+  }, []);
+  const isMissing = !series.length;
+  return {
+    series,
+    isLoading: isMissing && busy,
+    hasFailed: isMissing && failed,
+    loadMissing: async () => void (isMissing && (await reload())),
+  };
 }

@@ -11,14 +11,15 @@ import { Fragment, type ComponentType, type ReactNode } from 'react';
 import { SwipedPages } from '@/components/tabs/SwipedPages';
 import type { TabsProps } from '@/components/tabs/TabStrip';
 
-interface FeedTabsProps {
-  canSwipe: boolean;
-  renderBar: (tabs: TabsProps) => ReactNode;
+interface PageTabsProps {
+  canSwipe?: boolean;
+  /** Puts the tabs over the pages, or above them. */
+  arrange: (tabs: TabsProps, pages: ReactNode) => ReactNode;
   children: ReactNode;
 }
 
 /** Swiped pages that the navigation knows of: the analytics name the open one, and each hears when it comes to the front. */
-function FeedTabs({ canSwipe, renderBar, children }: FeedTabsProps) {
+function PageTabs({ canSwipe, arrange, children }: PageTabsProps) {
   const { state, descriptors, navigation, render } = useNavigationBuilder<
     TabNavigationState<ParamListBase>,
     TabRouterOptions,
@@ -28,29 +29,26 @@ function FeedTabs({ canSwipe, renderBar, children }: FeedTabsProps) {
   >(TabRouter, { children, backBehavior: 'none' });
   const select = (index: number) => navigation.navigate(state.routes[index].name);
 
+  const titles = state.routes.map(({ key, name }) => descriptors[key].options.title ?? name);
   return render(
-    <>
+    arrange(
+      { titles, selected: state.index, onSelect: select },
       <SwipedPages selected={state.index} onSelect={select} canSwipe={canSwipe}>
         {state.routes.map(({ key }) => (
           <Fragment key={key}>{descriptors[key].render()}</Fragment>
         ))}
-      </SwipedPages>
-      {renderBar({
-        titles: state.routes.map(({ key, name }) => descriptors[key].options.title ?? name),
-        selected: state.index,
-        onSelect: select,
-      })}
-    </>,
+      </SwipedPages>,
+    ),
   );
 }
 
-interface FeedProps {
+interface PageProps {
   name: string;
-  options: { title: string };
+  options?: { title: string };
   children: () => ReactNode;
 }
 
-export const { Navigator, Screen } = createNavigatorFactory(FeedTabs)() as {
-  Navigator: typeof FeedTabs;
-  Screen: ComponentType<FeedProps>;
+export const { Navigator, Screen } = createNavigatorFactory(PageTabs)() as {
+  Navigator: typeof PageTabs;
+  Screen: ComponentType<PageProps>;
 };

@@ -1,0 +1,68 @@
+import type { Locator, Page } from '@playwright/test';
+import { accountOf, button, expect, requestsTo, skipStartPicture, test } from './fixtures';
+
+const captain = '13800000002';
+const giver = '13800000007';
+
+// Here the buttons of the air conditioner lie under those of its sheet.
+test.use({ viewport: { width: 375, height: 667 } });
+
+test.beforeEach(({ desk }) => skipStartPicture(desk));
+
+/** As a cold hand does it: twice on the same spot, whatever lies there by then. */
+async function doubleTap(page: Page, target: Locator) {
+  await target.click({ trial: true });
+  const { x, y, width, height } = (await target.boundingBox())!;
+  for (const pause of [120, 0]) {
+    await page.mouse.click(x + width / 2, y + height / 2);
+    await page.waitForTimeout(pause);
+  }
+}
+
+test('double taps through sheets and back leave the truck as single ones would', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const [{ vin, controlCode }] = (await accountOf(desk, captain)).vehicles;
+  await openApp(captain);
+  await doubleTap(page, button(page, '空调'));
+  await button(page, '开启空调').click();
+  await page.getByLabel('控车码第1位').click();
+  await page.keyboard.type(controlCode);
+  await expect(button(page, '关闭空调')).toBeVisible();
+  const { air, airMode } = await desk.get(`/vehicles/${vin}`);
+
+  for (const answer of ['取消', '确定']) {
+    await doubleTap(page, button(page, /^运行时间/));
+    await doubleTap(page, button(page, answer));
+    await expect(button(page, answer)).toBeHidden();
+  }
+  await doubleTap(page, button(page, '返回'));
+  await expect(page.getByRole('tab', { name: '爱车' })).toBeVisible();
+  expect(await desk.get(`/vehicles/${vin}`)).toMatchObject({ air, airMode });
+});
+
+test('a key that is shared with double taps is given whole, and stays given', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  await desk.post('/phone', { contacts: 30 });
+  await openApp(giver);
+  await page.getByText('数字钥匙', { exact: true }).click();
+  await doubleTap(page, button(page, '分享数字钥匙'));
+  await expect(button(page, /^撤销/)).toBeVisible();
+  await doubleTap(page, button(page, '新增分享'));
+  await doubleTap(page, button(page, '从通讯录选择'));
+  await doubleTap(page, page.getByText(/^1\d{10}$/).first());
+  for (const name of ['解闭锁', '启动车辆', '空调', '寻车']) {
+    await expect(page.getByRole('checkbox', { name })).toBeChecked();
+  }
+  const name = await page.getByLabel('姓名').inputValue();
+  await doubleTap(page, button(page, '确认分享'));
+  await doubleTap(page, button(page, '返回'));
+  await expect(button(page, `撤销${name}的钥匙`)).toBeVisible();
+  expect(await requestsTo(desk, '/shareDigitalKey')).toHaveLength(1);
+  expect(await requestsTo(desk, '/repealShareDigitalKey')).toEqual([]);
+});
