@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, openSettings, press, skipStartPicture, tab, test } from './fixtures';
+import { button, expect, openSettings, press, requestsTo, skipStartPicture, tab, test } from './fixtures';
 
 const administrator = '13800000001';
 const owner = '13800000004';
@@ -110,6 +110,34 @@ test('a notification leads to the wish to join that it tells of, and a read mess
   await press(page, '返回');
   await press(page, '返回');
   await expect(page.getByText('2未读')).toBeVisible();
+});
+
+test('the message centre rests under an open message, and still reaches its last page', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const phone = '13800000002';
+  const texts = Array.from({ length: 60 }, (_, index) => `第${index}条`);
+  for (const content of texts) await desk.post('/messages', { phone, type: 2, content, tapped: false });
+  await skipStartPicture(desk);
+  await openApp(phone);
+  await tab(page, '我的').click();
+  await press(page, /消息中心/);
+  const asked = async () =>
+    (await requestsTo(desk, '/cus/message/listV2')).filter(({ path }) => !path?.includes('typeId')).length;
+  await page.getByRole('button', { name: texts.at(-1) }).click();
+  await expect(page.getByText('消息详情')).toBeVisible();
+  const before = await asked();
+  await page.waitForTimeout(1500);
+  expect(await asked()).toBe(before);
+
+  await page.goBack();
+  await expect(async () => {
+    await page.mouse.move(180, 500);
+    await page.mouse.wheel(0, 3000);
+    await expect(page.getByText(texts[0], { exact: true })).toBeVisible({ timeout: 500 });
+  }).toPass();
 });
 
 test('a permission given in the phone’s settings shows when the app starts again', async ({

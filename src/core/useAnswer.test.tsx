@@ -1,5 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { later } from '@/testing/fakeCloud';
+import { InFront } from './inFront';
+import { noteAnswer, noteLoss } from './reachability';
 import { useAnswer } from './useAnswer';
 
 const asked: ReturnType<typeof later<string>>[] = [];
@@ -51,4 +53,32 @@ test('a failed reload keeps what was there, a failed other choice does not', asy
   choose('Tuesday');
   await answer(2, 'fails');
   expect(shown()).toEqual([undefined, true, false]);
+});
+
+test('what could not be had is asked once more when a lost cloud answers and the user sees it', async () => {
+  let isInFront = false;
+  const wrapper = ({ children }: { children: React.ReactNode }) => (
+    <InFront.Provider value={isInFront}>{children}</InFront.Provider>
+  );
+  const { result, rerender } = renderHook(() => useAnswer(ask, ''), { wrapper });
+  const loseAndReturn = () =>
+    act(() => {
+      [1, 2].forEach(() => noteLoss(Date.now()));
+      noteAnswer();
+    });
+
+  // Sent into the dead spot, it fails only when others have been answered again.
+  loseAndReturn();
+  await answer(0, 'fails');
+  expect(asked).toHaveLength(1);
+  isInFront = true;
+  rerender({});
+  expect(asked).toHaveLength(2);
+  await answer(1, 'fails');
+  expect(asked).toHaveLength(2);
+  loseAndReturn();
+  await answer(2, 'at last');
+  expect(result.current.data).toBe('at last');
+  loseAndReturn();
+  expect(asked).toHaveLength(3);
 });

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { later } from '@/testing/fakeCloud';
+import { noteAnswer, noteLoss } from './reachability';
 import { usePages, type PagesOptions } from './usePages';
 
 interface Row {
@@ -143,4 +144,22 @@ test('a reload that finds nothing leaves old messages where the screen asks for 
   await page.do('retry');
   await page.answer(null);
   expect(page.list).toMatchObject({ ids: [1, 2, 3], failed: undefined });
+});
+
+test.each([
+  ['more', 2, [1, 2]],
+  ['pull', 1, [1]],
+] as const)('a %s that found no cloud is made good when it answers again', async (load, page, ids) => {
+  const list = open({ keep: ['pull', 'more'], size: 1 });
+  await list.answer({ records: rowsFrom(1, 1), total: 2 });
+  await list.do(load);
+  await list.fail();
+  act(() => {
+    [1, 2].forEach(() => noteLoss(Date.now()));
+    noteAnswer();
+  });
+  expect(list.asked).toHaveLength(3);
+  expect(list.asked[2].page).toBe(page);
+  await list.answer({ records: rowsFrom(page, page), total: 2 });
+  expect(list.list).toMatchObject({ ids, failed: undefined });
 });

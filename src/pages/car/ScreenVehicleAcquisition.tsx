@@ -27,6 +27,7 @@ import { ItemVehicleImage } from './showroom/ItemVehicleImage';
 import { useCatalogue } from './showroom/useCatalogue';
 import { useShowroomPlace } from './showroom/useShowroomPlace';
 import { VehicleTypeTitle, WHITE_FROM } from './showroom/VehicleTypeTitle';
+import { closedEdge } from './useAside';
 
 const NONE: VehicleTypeEntry[] = [];
 
@@ -122,6 +123,6 @@ export default function ScreenVehicleAcquisition() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: colors.page },
+  page: { flex: 1, backgroundColor: colors.page, ...closedEdge },
   refreshing: { ...StyleSheet.absoluteFill, zIndex: 2, backgroundColor: '#0007' },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated } from 'react-native';
+import { Animated, type ViewStyle } from 'react-native';
 import { useNativeDriver } from '@/components/motion';
 import { getScaleWidth } from '@/core/scale';
 
@@ -7,6 +7,9 @@ const ASIDE = getScaleWidth(54);
 /** Beyond the screen's edge. */
 const AWAY = getScaleWidth(110);
 const IDLE_MS = 800;
+
+/** For the page around it: a browser would move the page sideways for whatever gets the focus beyond its edge. */
+export const closedEdge = { contain: 'paint' } as ViewStyle;
 
 /** Moves what floats at the right edge out of the way while the page scrolls, and back once it rests. */
 export function useAside() {

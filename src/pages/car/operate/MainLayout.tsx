@@ -16,6 +16,7 @@ import { BtnDoorLock } from '../controls/BtnDoorLock';
 import { PanelAirConditioner } from '../controls/PanelAirConditioner';
 import { PanelCharge } from '../controls/PanelCharge';
 import { SwitchingCover } from '../controls/SwitchingCover';
+import { closedEdge } from '../useAside';
 import { FleetButton } from './FleetButton';
 import { KeyCard } from './KeyCard';
 import { KeyPrompts } from './KeyPrompts';
@@ -114,7 +115,7 @@ export const MainLayout = memo(function MainLayout() {
 });
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
+  page: { flex: 1, ...closedEdge },
   controls: {
     flexDirection: 'row',
     justifyContent: 'space-around',

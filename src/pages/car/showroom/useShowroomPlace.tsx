@@ -55,6 +55,7 @@ export function useShowroomPlace() {
       visible={isNoticeOpen}
       title="我们将获取定位权限"
       content="开启后，可通过定位信息，自动定位到您所在城市，方便预约试用信息提交"
+      givesWay
       onModalClose={() => setNoticeOpen(false)}
       onConfirm={() => {
         void DataStorage.save(NOTICED_KEY, 'true');
