@@ -73,8 +73,12 @@ test('a text whose picture never comes can be read to its end, and its link is o
   await tab(page, '商城').click();
   await pressFurtherDown(page, /旅行茶具/);
   const link = page.frameLocator('iframe').getByRole('link', { name: '配送与售后说明' });
-  await link.click();
-  await expect(page.frameLocator('iframe >> visible=true').getByText('什么时候发货')).toBeVisible();
+  // A page that has just come takes no press yet, which the browser's driver doesn't see through its frame.
+  await expect(async () => {
+    await link.click();
+    const opened = page.frameLocator('iframe >> visible=true').getByText('什么时候发货');
+    await expect(opened).toBeVisible({ timeout: 2000 });
+  }).toPass();
   await press(page, '返回');
   await expect(link).toBeVisible();
   await press(page, '返回');

@@ -39,14 +39,19 @@ export const useCloudReachable = () => useSyncExternalStore(changed.on, isReacha
 /** How often a lost cloud has answered again so far. */
 export const cloudReturns = () => returns;
 
-/**
- * Asks again for what could not be had, once a lost cloud answers and the user sees it. `lostAt` is what `cloudReturns`
- * said when it was asked for; without it nothing is missing.
- */
-export function useCloudReturn(lostAt: number | undefined, ask: () => unknown) {
-  const isDue = useSyncExternalStore(changed.on, cloudReturns) > (lostAt ?? Infinity);
+/** A request that came to nothing. */
+export interface Loss {
+  /** What `cloudReturns` said when it was sent. */
+  at: number;
+  /** Nobody has asked again since. */
+  isNewest: () => boolean;
+}
+
+/** Asks again for what could not be had, once a lost cloud answers and the user sees it. */
+export function useCloudReturn(loss: Loss | undefined, ask: () => unknown) {
+  const isDue = useSyncExternalStore(changed.on, cloudReturns) > (loss?.at ?? Infinity);
   const isInFront = useIsInFront();
-  const askAgain = useEffectEvent(() => void ask());
+  const askAgain = useEffectEvent(() => loss?.isNewest() && ask());
   useEffect(() => {
     if (isDue && isInFront) askAgain();
   }, [isDue, isInFront]);

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { logError } from './log';
 import { useNewest } from './newest';
-import { cloudReturns, useCloudReturn } from './reachability';
+import { cloudReturns, useCloudReturn, type Loss } from './reachability';
 
 interface Answer<T> {
   /** What it was asked for. */
@@ -9,8 +9,7 @@ interface Answer<T> {
   data?: T;
   /** The newest request has failed; what an earlier one for the same choice has brought stays in `data`. */
   failed: boolean;
-  /** What `useCloudReturn` needs to know of that request. */
-  lostAt?: number;
+  loss?: Loss;
 }
 
 /**
@@ -32,14 +31,14 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, onFailed?:
   const [load] = useState(() => async () => {
     const isNewest = begin();
     const { ask, chosenBy: to } = latest.current;
-    const lostAt = cloudReturns();
+    const loss = { at: cloudReturns(), isNewest };
     try {
       const data = await ask();
       if (isNewest()) setAnswer({ to, data, failed: false });
     } catch (error) {
       if (!isNewest()) return;
       logError('[answer]', error);
-      setAnswer((before) => ({ to, data: before.to === to ? before.data : undefined, failed: true, lostAt }));
+      setAnswer((before) => ({ to, data: before.to === to ? before.data : undefined, failed: true, loss }));
       latest.current.onFailed?.(error);
     }
     if (isNewest()) setReloading(false);
@@ -51,6 +50,6 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, onFailed?:
   useEffect(() => void load(), [load, chosenBy]);
 
   const busy = answer.to !== chosenBy || isReloading;
-  useCloudReturn(busy ? undefined : answer.lostAt, reload);
+  useCloudReturn(busy ? undefined : answer.loss, reload);
   return { ...answer, busy, reload };
 }

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { PagedRecords } from './http';
 import { logError } from './log';
 import { useNewest } from './newest';
-import { cloudReturns, useCloudReturn } from './reachability';
+import { cloudReturns, useCloudReturn, type Loss } from './reachability';
 
 /** "first" shows nothing of what was there, "pull" its indicator, "quiet" nothing at all. */
 export type PageLoad = 'first' | 'pull' | 'quiet' | 'more';
@@ -37,13 +37,13 @@ interface State<T> {
   /** The newest page on view. */
   page?: number;
   hasMore: boolean;
-  /** The newest load has failed, and what `useCloudReturn` needs to know of it. */
-  lostAt?: number;
+  /** The newest load has failed. */
+  loss?: Loss;
   /** Another number: the rows are to be seen from the first one. */
   start: number;
 }
 
-export type Pages<T> = Omit<State<T>, 'page' | 'lostAt'> & {
+export type Pages<T> = Omit<State<T>, 'page' | 'loss'> & {
   /** Begins anew, as at the start. */
   retry: () => Promise<void>;
   pull: () => Promise<void>;
@@ -124,13 +124,13 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
     const load = async (kind: PageLoad) => {
       const isNewest = begin();
       const { state } = latest.current;
-      const lostAt = cloudReturns();
+      const loss = { at: cloudReturns(), isNewest };
       latest.current.isAsked = true;
       const isCovered = kind === 'quiet' && (state.running === 'first' || state.running === 'pull');
       put({
         running: isCovered ? state.running : kind,
         failed: kind === 'quiet' ? state.failed : undefined,
-        lostAt: undefined,
+        loss: undefined,
       });
       try {
         await (kind === 'more' ? loadMore : loadFirst)(isNewest);
@@ -141,7 +141,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
         const { options, state: now } = latest.current;
         const isKept = now.page !== undefined && kind !== 'first' && !now.failed;
         const keeps = isKept && !!options.keep?.includes(kind === 'more' ? 'more' : 'pull');
-        put({ running: undefined, failed: !keeps ? 'all' : kind === 'more' ? 'more' : undefined, lostAt });
+        put({ running: undefined, failed: !keeps ? 'all' : kind === 'more' ? 'more' : undefined, loss });
         options.onFailed?.(error, kind);
       }
     };
@@ -167,12 +167,8 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
     if (!waits || latest.current.isAsked) void actions.begin();
   }, [actions, chosenBy, waits]);
 
-  const {
-    page: _,
-    lostAt,
-    ...state
-  } = shown.chosenBy === chosenBy ? shown.state : begun<T>(shown.state.start);
-  useCloudReturn(lostAt, state.failed === 'more' ? actions.more : actions.reload);
+  const { page: _, loss, ...state } = shown.chosenBy === chosenBy ? shown.state : begun<T>(shown.state.start);
+  useCloudReturn(loss, state.failed === 'more' ? actions.more : actions.reload);
   const { begin: __, ...offered } = actions;
   return { ...state, ...offered };
 }

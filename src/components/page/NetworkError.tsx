@@ -11,21 +11,27 @@ import {
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
+import { cloudReturns, useCloudReturn, type Loss } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { flexStyles } from '@/core/styles';
 
 interface NetworkErrorProps {
-  /** Tries again; the button stays busy until it has finished. */
+  /** Tries again, on a press or when a lost cloud answers; the button stays busy until it has finished. */
   onLoad?: () => unknown;
   style?: StyleProp<ViewStyle>;
 }
 
+const lossNow = (): Loss => ({ at: cloudReturns(), isNewest: () => true });
+
 export function NetworkError({ onLoad, style }: NetworkErrorProps) {
   const [reloading, setReloading] = useState(false);
+
+  const [loss, setLoss] = useState(lossNow);
 
   const reload = async () => {
     if (reloading) return;
     setReloading(true);
+    setLoss(lossNow);
     try {
       await onLoad?.();
     } catch (error) {
@@ -33,6 +39,7 @@ export function NetworkError({ onLoad, style }: NetworkErrorProps) {
     }
     setReloading(false);
   };
+  useCloudReturn(loss, reload);
 
   return (
     <View style={[flexStyles.__column_center_, styles.page, style]}>

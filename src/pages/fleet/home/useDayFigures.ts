@@ -1,8 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { reqFleetInfoByDate, type FleetDayInfo } from '@/api/fleet';
 import { today } from '@/components/pickers/days';
-import { logError } from '@/core/log';
-import { useNewest } from '@/core/newest';
+import { accepted } from '@/core/reply';
+import { useAnswer } from '@/core/useAnswer';
 import { dispatchFleetBaseInfo } from '@/services/fleetPositions';
 import { useModel } from '@/store/createModel';
 import { fleetModel } from '@/store/models/fleetModel';
@@ -11,19 +11,13 @@ import { fleetModel } from '@/store/models/fleetModel';
 export function useDayFigures() {
   const [day, setDay] = useState(today);
   const known = useModel(fleetModel, ({ baseInfo }) => baseInfo);
-  const begin = useNewest();
-
-  const load = async (date: string) => {
-    const isNewest = begin();
-    try {
-      const { code, data } = await reqFleetInfoByDate(date);
-      if (isNewest() && code === 200) await dispatchFleetBaseInfo({ ...data, date });
-    } catch (error) {
-      logError('[FleetManager]', error);
-    }
-  };
-  const loadFirst = useEffectEvent(() => load(day));
-  useEffect(() => void loadFirst(), []);
+  const { data, to, reload } = useAnswer(
+    async () => accepted(await reqFleetInfoByDate(day), '加载失败'),
+    day,
+  );
+  useEffect(() => {
+    if (data) void dispatchFleetBaseInfo({ ...data, date: to });
+  }, [data, to]);
 
   const figures: FleetDayInfo = known.date === day ? known : {};
   return {
@@ -31,7 +25,7 @@ export function useDayFigures() {
     figures,
     choose(date: string) {
       setDay(date);
-      if (date !== day || known.date !== date) void load(date);
+      if (date === day && known.date !== date) void reload();
     },
   };
 }
