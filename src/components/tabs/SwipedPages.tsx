@@ -18,7 +18,7 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
-import { InFront, useIsInFront } from '@/core/inFront';
+import { Side } from '@/core/inFront';
 
 /** Keeps the pages from turning; gives the function that ends it. */
 const HoldPages = createContext((): (() => void) | undefined => undefined);
@@ -55,7 +55,6 @@ interface SwipedPagesProps {
  *     </SwipedPages>
  */
 export function SwipedPages({ selected, onSelect, canSwipe = true, children }: SwipedPagesProps) {
-  const isInFront = useIsInFront();
   const strip = useRef<ScrollView>(null);
   const [size, setSize] = useState({ width: 0, height: 0 });
   const [drawn, setDrawn] = useState<ReadonlySet<number>>(new Set());
@@ -117,7 +116,7 @@ export function SwipedPages({ selected, onSelect, canSwipe = true, children }: S
         <View style={{ width, height }} aria-hidden={index !== selected}>
           {drawn.has(index) && (
             <HoldPages.Provider value={hold}>
-              <InFront.Provider value={isInFront && index === selected}>{page}</InFront.Provider>
+              <Side isShown={index === selected}>{page}</Side>
             </HoldPages.Provider>
           )}
         </View>

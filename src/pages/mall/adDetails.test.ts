@@ -13,10 +13,11 @@ it('opens a web page over Home, shared under its own address', () => {
   ]);
 });
 
-it('opens the named screens in their order, each with the whole record', () => {
+it('opens the named screens over Home in their order, each with the whole record', () => {
   const recommend = { buttonType: 2, routes: ['CheckIn', ' MineCredits', 'NotInThisVersion'] };
   const params = { data: { activityId: 7, recommend } };
   expect(detailsOf(recommend)).toEqual([
+    { name: 'Home' },
     { name: 'CheckIn', params },
     { name: 'MineCredits', params },
   ]);

@@ -6,6 +6,7 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { SegmentTabs } from '@/components/tabs/SegmentTabs';
 import { colors } from '@/core/colors';
+import { Side } from '@/core/inFront';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { Strip } from './report/ReportCard';
@@ -41,8 +42,12 @@ function Report() {
       <View style={styles.tabs}>
         <SegmentTabs titles={['周报', '月报']} selected={tab} onSelect={setTab} />
       </View>
-      <StatisticWeek visible={tab === 0} />
-      <StatisticMonth visible={tab === 1} />
+      <Side isShown={tab === 0}>
+        <StatisticWeek visible={tab === 0} />
+      </Side>
+      <Side isShown={tab === 1}>
+        <StatisticMonth visible={tab === 1} />
+      </Side>
     </ScrollView>
   );
 }

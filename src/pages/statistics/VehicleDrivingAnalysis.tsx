@@ -4,6 +4,7 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { SegmentTabs } from '@/components/tabs/SegmentTabs';
 import { colors } from '@/core/colors';
+import { Side } from '@/core/inFront';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
@@ -30,8 +31,12 @@ export default function VehicleDrivingAnalysis({ navigation, route }: ScreenProp
         <SegmentTabs titles={['日报', '周报']} selected={tab} onSelect={setTab} />
       </View>
       {!isOpened && <ActivityIndicator size="large" color={colors.text} style={styles.busy} />}
-      <AnalysisDay {...vehicle} visible={isOpened && tab === 0} />
-      <AnalysisWeek {...vehicle} visible={isOpened && tab === 1} />
+      <Side isShown={tab === 0}>
+        <AnalysisDay {...vehicle} visible={isOpened && tab === 0} />
+      </Side>
+      <Side isShown={tab === 1}>
+        <AnalysisWeek {...vehicle} visible={isOpened && tab === 1} />
+      </Side>
     </Page>
   );
 }

@@ -60,6 +60,13 @@ test('each time the tab opens, vehicle, key and 12 V battery are looked at again
   expect(mockCalls).toContain('poll ends');
 });
 
+test('under the screen that a launch has opened the vehicle loads all the same, without a word', async () => {
+  mockIsFocused = false;
+  open();
+  await pass(10);
+  expect(mockCalls).toEqual(['poll', 'load', 'key']);
+});
+
 test('a toast goes with the page when it is left; one that is removed may have said why', async () => {
   const cleared = jest.fn();
   const stop = toastChanged.on((toast) => !toast && cleared());

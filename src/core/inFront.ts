@@ -1,7 +1,0 @@
-import { createContext, useContext } from 'react';
-
-/** Given by each screen, tab and swiped page to what stands on it; a sheet stands over all of them. */
-export const InFront = createContext(true);
-
-/** Whether nothing covers the screen, tab or swiped page that this stands on. */
-export const useIsInFront = () => useContext(InFront);
