@@ -124,6 +124,7 @@ export const accountOf = async (desk: Desk, phone: string) =>
 
 interface AppRequest {
   path?: string;
+  query?: Record<string, string>;
   body?: object;
   token?: string;
 }

@@ -125,7 +125,7 @@ test('the message centre rests under an open message, and still reaches its last
   await tab(page, '我的').click();
   await press(page, /消息中心/);
   const asked = async () =>
-    (await requestsTo(desk, '/cus/message/listV2')).filter(({ path }) => !path?.includes('typeId')).length;
+    (await requestsTo(desk, '/cus/message/listV2')).filter(({ query }) => !query?.typeId).length;
   await page.getByRole('button', { name: texts.at(-1) }).click();
   await expect(page.getByText('消息详情')).toBeVisible();
   const before = await asked();

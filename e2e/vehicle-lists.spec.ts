@@ -41,8 +41,11 @@ test.describe('the fleet’s archive', () => {
     await cards(page).first().hover();
     await page.mouse.wheel(0, 2000);
     await expect(card(page, vehicles[0].vin)).not.toBeInViewport();
-    await page.getByRole('button', { name: '剩余电量' }).click();
-    await page.getByRole('menuitem', { name: '全部' }).click();
+    // A list that still rolls closes the menu over it.
+    await expect(async () => {
+      await page.getByRole('button', { name: '剩余电量' }).click();
+      await page.getByRole('menuitem', { name: '全部' }).click({ timeout: 2000 });
+    }).toPass();
     await expect(card(page, vehicles[0].vin)).toBeInViewport();
 
     await page.getByRole('button', { name: '车辆状态' }).click();
