@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { accountOf, button, expect, requestsTo, skipStartPicture, test } from './fixtures';
+import { accountOf, button, expect, requestsTo, skipStartPicture, tab, test } from './fixtures';
 
 const captain = '13800000002';
 const giver = '13800000007';
@@ -31,7 +31,7 @@ test('double taps through sheets and back leave the truck as single ones would',
   await page.getByLabel('控车码第1位').click();
   await page.keyboard.type(controlCode);
   await expect(button(page, '关闭空调')).toBeVisible();
-  const { air, airMode } = await desk.get(`/vehicles/${vin}`);
+  const { air, airMode, doors } = await desk.get(`/vehicles/${vin}`);
 
   for (const answer of ['取消', '确定']) {
     await doubleTap(page, button(page, /^运行时间/));
@@ -39,8 +39,13 @@ test('double taps through sheets and back leave the truck as single ones would',
     await expect(button(page, answer)).toBeHidden();
   }
   await doubleTap(page, button(page, '返回'));
-  await expect(page.getByRole('tab', { name: '爱车' })).toBeVisible();
-  expect(await desk.get(`/vehicles/${vin}`)).toMatchObject({ air, airMode });
+  for (const card of ['位置', /^电池信息/, '控车记录']) {
+    await doubleTap(page, button(page, card));
+    await expect(tab(page, '爱车')).toBeHidden();
+    await doubleTap(page, button(page, '返回'));
+    await expect(tab(page, '爱车')).toBeVisible();
+  }
+  expect(await desk.get(`/vehicles/${vin}`)).toMatchObject({ air, airMode, doors });
 });
 
 test('a key that is shared with double taps is given whole, and stays given', async ({
