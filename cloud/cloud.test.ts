@@ -229,6 +229,20 @@ describe('the desk', () => {
     expect(JSON.stringify(journal)).not.toContain(token);
   });
 
+  test.each([
+    [undefined, 200],
+    ['http://127.0.0.1:8080', 200],
+    ['http://localhost:8080', 200],
+    ['https://127.0.0.1:8080.example.com', 403],
+    ['http://127.0.0.1:9999', 403],
+    // A framed page without rights.
+    ['null', 403],
+  ])('a page from %s is answered with %i', async (origin, status) => {
+    const headers = { host: '127.0.0.1:8080', ...(origin && { origin }) };
+    const reply = await app.inject({ method: 'POST', url: '/%73im/reset', headers });
+    expect(reply.statusCode).toBe(status);
+  });
+
   test('without a network the cloud is gone and the desk is not', async () => {
     await app.listen({ port: 0 });
     const { port } = app.server.address() as AddressInfo;

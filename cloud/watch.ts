@@ -2,14 +2,15 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Socket } from 'node:net';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Cloud, JournalEntry } from './context';
+import { isFromForeignPage } from './desk/foreignPage';
 import { apiPath, needsNetwork } from './paths';
-import { fail } from './reply';
+import { fail, Refusal } from './reply';
 
 /** Files and pictures are no news: only what the app asks and sends stands in the journal. */
 const isJournaled = (path: string) => /^\/(api|app|key-service|object-storage)\//.test(path);
 
-/** What stands before every request: the phone's network, the journal, and the faults asked for at the desk. */
-export function watchRequests(app: FastifyInstance, { phone, journal, faults, sessions }: Cloud) {
+/** What stands before every request: the desk's guard, the phone's network, the journal, and the faults asked for at the desk. */
+export function watchRequests(app: FastifyInstance, { appAddress, phone, journal, faults, sessions }: Cloud) {
   /** The connections whose newest request needed the phone's network. */
   const connections = new Set<Socket>();
   const known = new WeakSet<Socket>();
@@ -20,6 +21,9 @@ export function watchRequests(app: FastifyInstance, { phone, journal, faults, se
   });
 
   app.addHook('onRequest', async (request, reply) => {
+    if (request.routeOptions.url?.startsWith('/sim/') && isFromForeignPage(request, appAddress)) {
+      throw new Refusal(403, 'The desk answers scripts and the app, no other web page');
+    }
     const { socket } = request.raw;
     // Clients reuse a connection: one that now carries a question to the desk is not to be cut.
     if (!needsNetwork(request.url)) return void connections.delete(socket);

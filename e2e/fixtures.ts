@@ -116,7 +116,7 @@ export const test = base.extend<Fixtures, { cloudUrl: string }>({
 export interface Account {
   phone: string;
   name: string;
-  vehicles: { vin: string; plate: string; controlCode: string }[];
+  vehicles: { vin: string; plate: string; controlCode: string; permission: string[] }[];
 }
 
 export const accountOf = async (desk: Desk, phone: string) =>
@@ -165,12 +165,12 @@ export async function openSettings(page: Page) {
   await page.getByRole('button', { name: '设置', exact: true }).click();
 }
 
-/** Puts a screen on top of Home by its name, as a notification would. */
-export async function openScreen(page: Page, desk: Desk, route: string, params?: object) {
+/** Puts a screen on top of Home by its name, as a notification would; of several phones on that of one user. */
+export async function openScreen(page: Page, desk: Desk, route: string, params?: object, phone?: string) {
   await expect(tab(page, '我的')).toBeVisible();
   await expect(async () => {
     // The app hears the desk soon after its start.
-    await desk.post('/phone', { kind: 'open', route, params });
+    await desk.post('/phone', { kind: 'open', route, params, phone });
     await expect(tab(page, '我的')).toBeHidden({ timeout: 2000 });
   }).toPass();
 }

@@ -49,7 +49,9 @@ cloud.on('exit', (code) => process.exit(code ?? 1));
 
 if (dev) {
   const address = `http://${host}:${port}`;
-  const bundler = startBin('expo', ['start', '--web', '--port', String(bundlerPort)], {
+  // Others may come in only when the cloud lets them in too.
+  const reach = ['127.0.0.1', 'localhost'].includes(host) ? '--localhost' : '--lan';
+  const bundler = startBin('expo', ['start', '--web', reach, '--port', String(bundlerPort)], {
     env: {
       ...browserBuild,
       BROWSER: 'none',

@@ -122,7 +122,7 @@ test("a fleet's keys are all in the list of vehicles, and each is found by its v
   expect((await ask(driver, 'getSharedDigitalKeyList', vin, 1, 0, 10)).data).toMatchObject([{ dkId }]);
 });
 
-test("a fleet's key stands in the vehicle's record of whoever may drive it", async () => {
+test("a fleet's key stands in the vehicle's record for as long as its holder may drive it", async () => {
   const { token } = await post('/sim/session', { phone: driver });
   const record = async () =>
     (
@@ -133,7 +133,18 @@ test("a fleet's key stands in the vehicle's record of whoever may drive it", asy
     ).json().data;
   const { vin, bluetoothKeyId, ...before } = await record();
   expect(before).toMatchObject({ hasBluetoothKey: true, bluetoothKeyDownload: false, bluetoothKeyStatus: 1 });
-  await ask(driver, 'downloadDigitalKey', vin, bluetoothKeyId);
+  const [key] = (await ask(driver, 'downloadDigitalKey', vin, bluetoothKeyId)).data;
+  expect(await record()).toMatchObject({ bluetoothKeyDownload: true, bluetoothKeyId });
+
+  app.cloud.trucks.change(vin, { inBluetoothRange: true });
+  expect(await post('/sim/key/link', key)).toEqual({ linked: true });
+  const rights = accountOf(driver).vehicles;
+  rights.set(vin, ['1', '2']);
+  expect(await record()).toMatchObject({ hasBluetoothKey: false });
+  const unlock = { ...key, instruction: [0x10, 0, 9, 2, 1, 0x3a, 0x98], permissionMask: '0001', type: 1 };
+  expect(await post('/sim/key/command', unlock)).toMatchObject({ linked: false });
+  expect(await post('/sim/key/link', key)).toMatchObject({ linked: false });
+  rights.set(vin, ['1', '2', '3']);
   expect(await record()).toMatchObject({ bluetoothKeyDownload: true, bluetoothKeyId });
 });
 

@@ -15,8 +15,10 @@ import { everyPermission } from './permissions';
 export interface Key {
   dkId: string;
   vin: string;
-  /** An owner's key is his own; a shared one was given by somebody; a fleet's comes with the right to drive. */
+  /** An owner's key is his own; a shared one was given by somebody; a fleet's comes and goes with the right to drive. */
   kind: 'owner' | 'shared' | 'fleet';
+  /** What the holder of a fleet's key may do with its trucks. */
+  rights?: Account['vehicles'];
   holderPhone: string;
   holderName: string;
   giverPhone?: string;
@@ -47,8 +49,11 @@ export const defaultCalibration: CalibrationParam = {
 const isExpired = ({ endTime }: Key) => Date.parse(endTime.replace(' ', 'T')) < Date.now();
 /** A former key: nothing brings it back. */
 export const isOver = (key: Key) => key.state === 'revoked' || isExpired(key);
+const mayDrive = (rights: Account['vehicles'], vin: string) => !!rights.get(vin)?.includes('3');
+const isHeldBack = ({ state, rights, vin }: Key) =>
+  state === 'frozen' || (!!rights && !mayDrive(rights, vin));
 /** The vehicle obeys it. */
-export const isInForce = (key: Key) => key.state !== 'frozen' && !isOver(key);
+export const isInForce = (key: Key) => !isHeldBack(key) && !isOver(key);
 
 const sampleStates = {
   activate: { kind: 'owner', state: 'inactive' },
@@ -69,7 +74,7 @@ export function createKeys(company: Company) {
 
   function issue(
     account: Pick<Account, 'phone' | 'name' | 'nickName'>,
-    fields: Pick<Key, 'vin' | 'kind' | 'state'>,
+    fields: Pick<Key, 'vin' | 'kind' | 'state' | 'rights'>,
   ) {
     const key: Key = {
       dkId: `DK${String(nextId++).padStart(8, '0')}`,
@@ -93,8 +98,9 @@ export function createKeys(company: Company) {
     const held = [...keys.values()].filter(({ holderPhone }) => holderPhone === account.phone);
     if (account.deptId === undefined) return held;
     const known = new Set(held.filter((key) => key.kind === 'fleet' || !isOver(key)).map(({ vin }) => vin));
-    const others = [...account.vehicles].filter(([vin, levels]) => levels.includes('3') && !known.has(vin));
-    return [...held, ...others.map(([vin]) => issue(account, { vin, kind: 'fleet', state: 'issued' }))];
+    const { vehicles: rights } = account;
+    const others = [...rights.keys()].filter((vin) => mayDrive(rights, vin) && !known.has(vin));
+    return [...held, ...others.map((vin) => issue(account, { vin, kind: 'fleet', state: 'issued', rights }))];
   }
 
   /** A truck is in its key holder's list for as long as the key is in force. */
@@ -190,7 +196,7 @@ export type Keys = ReturnType<typeof createKeys>;
 
 /** A key as the lists show it. */
 export function recordOf(key: Key): DigitalKeyRecord {
-  const status = key.state === 'revoked' ? 3 : isExpired(key) ? 4 : key.state === 'frozen' ? 2 : 1;
+  const status = key.state === 'revoked' ? 3 : isExpired(key) ? 4 : isHeldBack(key) ? 2 : 1;
   const { dkId, vin, startTime, endTime, permissionList } = key;
   return {
     dkId,

@@ -8,6 +8,9 @@ export type OperateType = Read<typeof operateType>;
 /** They come as a list or as "1,2,3". */
 const rights = (value: unknown) => list(text)(typeof value === 'string' ? value.split(',') : value);
 
+/** The right to send the vehicle commands. */
+export const REMOTE_CONTROL = '3';
+
 /** The current vehicle as the cloud describes it. Without a vehicle the record is empty. */
 export const currentVehicle = record({
   id: asSent,

@@ -16,15 +16,31 @@ const SECRET_FIELDS = new Set([
   'Authorization',
 ]);
 
+/** Where the cloud writes people's names, and where the app does. */
+const NAME_FIELDS = new Set([
+  'name',
+  'nickName',
+  'username',
+  'userName',
+  'uname',
+  'shareUserName',
+  'driverName',
+  'carCaptainName',
+  'owner',
+  'remark',
+]);
+
+const isHidden = (field: string) => SECRET_FIELDS.has(field) || NAME_FIELDS.has(field);
+
 /** Phone numbers keep their first three and last four digits, identity numbers their first and last. */
 const maskNumbers = (text: string) =>
   text
     .replace(/(?<!\d)(1[3-9]\d)\d{4}(\d{4})(?!\d)/g, '$1****$2')
     .replace(/(?<!\d)(\d)\d{16}([\dXx])(?![\dA-Za-z])/g, '$1****************$2');
 
-/** The JSON text of a value without secrets, phone numbers and identity numbers. */
+/** The JSON text of a value without secrets, people's names, phone numbers and identity numbers. */
 export function maskedJson(value: unknown) {
-  const text = JSON.stringify(value, (key, entry) => (entry && SECRET_FIELDS.has(key) ? '***' : entry));
+  const text = JSON.stringify(value, (key, entry) => (entry && isHidden(key) ? '***' : entry));
   return text === undefined ? undefined : maskNumbers(text);
 }
 

@@ -13,7 +13,12 @@ export function newestOnly() {
     const mine = ++latest;
     return () => mine === latest;
   };
-  return Object.assign(begin, { cancel: () => void latest++ });
+  /** Ends with the others, and ends none of them. */
+  const follow = () => {
+    const followed = latest;
+    return () => followed === latest;
+  };
+  return Object.assign(begin, { follow, cancel: () => void latest++ });
 }
 
 /**

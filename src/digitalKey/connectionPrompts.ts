@@ -71,7 +71,8 @@ export async function connectWhenAllowed({ isQuiet = false } = {}) {
   const vin = vehicleModel.getState().currentCar?.vin;
   const { digitalKeyStatus, bluetoothStatus } = digitalKeyModel.getState();
   if (!vin || digitalKeyStatus !== DigitalKeyStatus.NORMAL || bluetoothStatus !== 2) return;
-  const isCurrent = connectionSteps();
+  // One that the user has asked for takes precedence.
+  const isCurrent = connectionSteps.follow();
   const connection: PendingConnection = { trigger: 'auto_connect', vin };
 
   const mode = await DataStorage.get(VEHICLE_CONNECT_MODE);

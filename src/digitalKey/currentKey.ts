@@ -3,7 +3,7 @@ import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { takeTurns } from '@/core/turns';
 import { digitalKeyModel, DigitalKeyStatus } from '@/store/models/digitalKeyModel';
 import { isFleetMember, mineModel } from '@/store/models/mineModel';
-import { vehicleModel } from '@/store/models/vehicleModel';
+import { currentVin } from '@/store/models/vehicleModel';
 import { dropLink, isLinkWanted } from './connection';
 import { connectWhenAllowed } from './connectionPrompts';
 import { heldKey, holdKey } from './heldKey';
@@ -24,25 +24,26 @@ const show = digitalKeyModel.updateDigitalKeyStatus;
 
 /** Each change starts from the key that the one before has left in the module. */
 const inTurn = takeTurns();
-/** Counts the module's users: the same one may sign out and in again. */
-let users = 0;
+/** Counts the times that the phone has begun without a key: for another user, or since the last one lost his. */
+let beginnings = 0;
 
-/** What was found out for one user and vehicle counts only while both are there. */
+/** What was found out for one user and vehicle counts only while both are there, and the key is not taken away. */
 export function wantedFor(vin: string) {
-  const user = users;
-  return () => user === users && vehicleModel.getState().currentCar?.vin === vin;
+  const beginning = beginnings;
+  return () => beginning === beginnings && currentVin() === vin;
 }
 
-/** The module begins to serve a user: no key of it is known. */
+/** No key is in use, and none that is on its way here comes into use. */
 export function beginWithoutKey() {
-  users++;
+  beginnings++;
   holdKey();
 }
 
-/** The user is gone: the module no longer opens his vehicle. */
+/** The user or his last vehicle is gone: the module no longer opens it, and the phone remembers no key. */
 export function takeKeyAway() {
   beginWithoutKey();
-  return inTurn(() => setModuleKey(''));
+  inTurn(() => setModuleKey('')).catch((error) => logError(`${TAG} 清除当前钥匙失败:`, error));
+  return clearCurrentBleKeyCache();
 }
 
 interface VehicleKey {
@@ -97,28 +98,33 @@ let unansweredVin: string | undefined;
 export const isKeyUnknown = (vin?: string) => !!vin && unansweredVin === vin && heldKey.vin !== vin;
 
 async function apply(vin: string, { status, dkId, isUnanswered }: DigitalKeyCheckResult) {
-  const isWanted = wantedFor(vin);
-  if (!isWanted()) return;
+  if (currentVin() !== vin) return;
   unansweredVin = isUnanswered ? vin : undefined;
   if (isUnanswered) return;
   if (status === NORMAL && dkId) return void (await setCurrentKeyAndSave({ vin, dkId }));
   show(status);
   // Also a key that is to be fetched again is a new one to the module.
-  holdKey();
-  await dropLink();
-  if (status !== NO_KEY) return;
+  beginWithoutKey();
+  const isGone = dropLink();
+  if (status !== NO_KEY) return void (await isGone);
+  // At once, for the module may take its time and the app end meanwhile: the next start has to know of no key.
+  const isForgotten = DataStorage.save(CURRENT_BLE, '');
   await inTurn(async () => {
-    if (!isWanted()) return;
-    await DataStorage.save(CURRENT_BLE, '');
+    await Promise.all([isGone, isForgotten]);
     await setCurrentDigitalKey({ vin: '', dkId: '' });
   });
 }
 
-/** Corrects what the phone knew by itself; a key that turns out to be another one connects anew. */
-async function correct(vin: string) {
+/** Corrects what the phone has known so far; a key that turns out to be another one connects anew. */
+export async function correctKey(vin: string) {
+  if (!digitalKeyModel.getState().bleInitStatus) return;
   const { dkId } = heldKey;
-  await apply(vin, await checkAndProcessKeyStatus({ vin }));
-  if (heldKey.vin === vin && heldKey.dkId !== dkId) await connectWhenAllowed({ isQuiet: true });
+  try {
+    await apply(vin, await checkAndProcessKeyStatus({ vin }));
+    if (heldKey.vin === vin && heldKey.dkId !== dkId) await connectWhenAllowed({ isQuiet: true });
+  } catch (error) {
+    logError(`${TAG} 更新钥匙状态失败:`, error);
+  }
 }
 
 /**
@@ -134,7 +140,7 @@ export async function changeBleKey(vin: string) {
       return await apply(vin, await checkAndProcessKeyStatus({ vin }));
     }
     await apply(vin, local);
-    void correct(vin).catch((error) => logError(`${TAG} 更新钥匙状态失败:`, error));
+    void correctKey(vin);
   } catch (error) {
     logError(`${TAG} 切换钥匙失败:`, error);
   }

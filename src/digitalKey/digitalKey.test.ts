@@ -1,3 +1,4 @@
+import type { CurrentVehicleRecord } from '@/api/currentVehicle';
 import type { createFakeKeyModule } from './testing/fakeKeyModule';
 
 jest.mock('@/platform/keyModule', () => jest.requireActual('./testing/fakeKeyModule').createFakeKeyModule());
@@ -12,7 +13,10 @@ type DigitalKey = typeof import('.');
 const load = <T>(name: string) => jest.requireActual<T & object>(name);
 
 /** A freshly started app: module state begins anew, while `stored` is what the phone remembers. */
-async function startApp({ stored = {}, vin = VIN }: { stored?: Record<string, string>; vin?: string } = {}) {
+async function startApp({
+  stored = {},
+  user = { id: 7 },
+}: { stored?: Record<string, string>; user?: object } = {}) {
   jest.resetModules();
   const storage = jest.requireMock('@react-native-async-storage/async-storage');
   await storage.clear();
@@ -33,13 +37,14 @@ async function startApp({ stored = {}, vin = VIN }: { stored?: Record<string, st
     status: 1,
     dkId: [...phone.keys].find(([, owner]) => owner === asked)?.[0] ?? '',
   });
-  mineModel.changeState({ id: 7 });
-  const show = (next: string) => vehicleModel.changeState({ currentCar: { vin: next } });
-  show(vin);
+  mineModel.changeState(user);
+  const hear = (currentCar: CurrentVehicleRecord) => vehicleModel.changeState({ currentCar });
+  const show = (vin: string) => hear({ vin });
+  show(VIN);
   const toasts: string[] = [];
   toastShown.on((text) => toasts.push(text));
 
-  return { phone, key, toasts, show, storage, state: digitalKeyModel.getState, model: digitalKeyModel };
+  return { phone, key, toasts, hear, show, storage, state: digitalKeyModel.getState, model: digitalKeyModel };
 }
 
 const seen = {
@@ -412,6 +417,91 @@ describe('link', () => {
     void key.refreshVehicleKey();
     await pass(1000);
     expect(state()).toMatchObject({ ...connected, digitalKeyStatus: 'normal' });
+  });
+});
+
+describe("a fleet member's key", () => {
+  const record = {
+    vin: VIN,
+    permission: ['1', '2', '3'],
+    hasBluetoothKey: true,
+    bluetoothKeyStatus: 1,
+    bluetoothKeyId: 'DK1',
+    bluetoothKeyDownload: true,
+  };
+  const withdrawn = { ...record, permission: ['1', '2'], hasBluetoothKey: false };
+
+  async function startInFleet(currentCar: CurrentVehicleRecord, stored: Record<string, string> = known) {
+    const app = await startApp({ stored, user: { id: 7, deptType: 'team' } });
+    app.hear(currentCar);
+    void app.key.initDigitalKey({ userId: '7' });
+    await pass(1000);
+    return app;
+  }
+
+  test.each([
+    ['says that he has none', withdrawn],
+    ['only lacks the right to drive', { vin: VIN, permission: ['1'] }],
+  ])(
+    'is taken away by the next record that %s, though the truck would still take it',
+    async (_name, next) => {
+      const { phone, state, hear, storage } = await startInFleet(record);
+      expect(state()).toMatchObject(connected);
+      hear(next);
+      // At once: a press may follow.
+      await pass(0);
+      expect(state()).toMatchObject({ ...disconnected, digitalKeyStatus: 'no_key' });
+      await pass(1000);
+      expect(phone.air).toMatchObject({ connectedTo: '', current: '', keepAlive: false });
+      expect(await storage.getItem('current_ble')).toBeFalsy();
+
+      phone.move(true);
+      await pass(70000);
+      expect(state()).toMatchObject({ ...disconnected, digitalKeyStatus: 'no_key' });
+    },
+  );
+
+  test('is not brought in by a record that has just been overtaken', async () => {
+    const { phone, state, hear } = await startInFleet(withdrawn);
+    const set = phone.keyModule.setCurrentDigitalKey;
+    jest.spyOn(phone.keyModule, 'setCurrentDigitalKey').mockImplementation(async (dkId) => {
+      await pause(2000);
+      return set(dkId);
+    });
+    hear(record);
+    await pass(1000);
+    hear(withdrawn);
+    await pass(10000);
+    expect(state()).toMatchObject({ ...disconnected, digitalKeyStatus: 'no_key' });
+    expect(phone.air).toMatchObject({ connectedTo: '', current: '' });
+
+    hear(record);
+    await pass(10000);
+    expect(state()).toMatchObject({ ...connected, digitalKeyStatus: 'normal' });
+  });
+
+  test('stays, also after a restart, while the records say nothing of it', async () => {
+    const { state, hear } = await startInFleet({ vin: VIN });
+    expect(state()).toMatchObject(connected);
+    hear({ vin: VIN, permission: ['1', '3'] });
+    await pass(1000);
+    expect(state()).toMatchObject({ ...connected, digitalKeyStatus: 'normal' });
+  });
+
+  test('stays when its record can’t be loaded anew after the download', async () => {
+    const { key, phone, state, storage } = await startInFleet(
+      { ...record, bluetoothKeyDownload: false },
+      seen,
+    );
+    expect(state().digitalKeyStatus).toBe('can_download');
+    phone.answers.downloadDigitalKey = () => true;
+    const done = key.downloadDigitalKey(VIN);
+    await pass(5000);
+    expect(await done).toBe(true);
+    void key.refreshVehicleKey();
+    await pass(5000);
+    expect(state()).toMatchObject({ ...connected, digitalKeyStatus: 'normal' });
+    expect(JSON.parse(await storage.getItem('CurrentVehicle'))).toMatchObject(record);
   });
 });
 

@@ -1,24 +1,40 @@
 import { logError, logInfo } from '@/core/log';
 import { keyModule } from '@/platform/keyModule';
 import { reqCurrentVehicle } from '@/services/currentVehicle';
+import { saveVehicleSession } from '@/services/vehicleSession';
 import { bleKeyModel } from '@/store/models/bleKeyModel';
 import { digitalKeyModel, DigitalKeyStatus, type ConnectTrigger } from '@/store/models/digitalKeyModel';
 import { isFleetMember, mineModel } from '@/store/models/mineModel';
-import { vehicleModel } from '@/store/models/vehicleModel';
+import { vehicleModel, type CurrentVehicleRecord } from '@/store/models/vehicleModel';
 import { connectionWishes } from './connection';
 import { switchToBleAndConnect } from './connectionPrompts';
 import { setCurrentKeyAndSave } from './currentKey';
 import { activateKeys, downloadKey } from './keyOperations';
-import { checkAndProcessKeyStatus } from './keyStatus';
+import { checkAndProcessKeyStatus, fleetKeyStatus, outdateChecks } from './keyStatus';
 
 const TAG = '[digitalKeyModel]';
 
+/** A record that can't be had anew would go on saying that the key is not on the phone, also at the next start. */
+function noteDownload(record: CurrentVehicleRecord, dkId: string) {
+  if (record.bluetoothKeyId !== dkId || record.bluetoothKeyDownload) return;
+  const currentCar = { ...record, bluetoothKeyDownload: true };
+  vehicleModel.changeState({ currentCar });
+  void saveVehicleSession(currentCar);
+}
+
 /** Makes a key that has just come onto the phone the current one and connects with it. */
 async function takeNewKey(vin: string, dkId: string, trigger: ConnectTrigger, isWanted: () => boolean) {
+  outdateChecks();
+  const inFleet = isFleetMember(mineModel.getState());
   // A fleet member's key stands in the vehicle's record, which says only now that the phone has it.
-  if (isFleetMember(mineModel.getState())) await reqCurrentVehicle(true);
+  if (inFleet) await reqCurrentVehicle(true);
+  const { currentCar } = vehicleModel.getState();
   // Another vehicle has come on screen meanwhile: this one's key is there when it comes back.
-  if (vehicleModel.getState().currentCar?.vin !== vin) return true;
+  if (currentCar?.vin !== vin) return true;
+  if (inFleet) {
+    if (fleetKeyStatus(currentCar)?.status === DigitalKeyStatus.NO_KEY) return false;
+    noteDownload(currentCar, dkId);
+  }
   if (!(await setCurrentKeyAndSave({ vin, dkId }))) return false;
   if (isWanted()) {
     switchToBleAndConnect({ vin, trigger }).catch((error) => logError(`${TAG} 连接失败:`, error));

@@ -6,14 +6,21 @@ const VIN = 'VIN1';
 const shared = (dkId: string, isDownLoaded: 0 | 1, status: number, vin = VIN) =>
   ({ dkId, vin, isDownLoaded, status }) as DigitalKeyRecord;
 
+const usable = { hasBluetoothKey: true, bluetoothKeyStatus: 1, bluetoothKeyId: 'DK1' };
 test.each([
-  [undefined, 'no_key', undefined],
-  [{ hasBluetoothKey: false, bluetoothKeyDownload: true, bluetoothKeyStatus: 1 }, 'no_key', undefined],
-  [{ hasBluetoothKey: true, bluetoothKeyDownload: true, bluetoothKeyStatus: 1 }, 'normal', 'DK1'],
-  [{ hasBluetoothKey: true, bluetoothKeyDownload: false, bluetoothKeyStatus: 1 }, 'can_download', 'DK1'],
-  [{ hasBluetoothKey: true, bluetoothKeyDownload: true, bluetoothKeyStatus: 2 }, 'no_key', undefined],
-])("a fleet member's key: %j is %s", (record, status, dkId) => {
-  expect(fleetKeyStatus(record && { ...record, bluetoothKeyId: 'DK1' })).toEqual({ status, dkId });
+  [{ ...usable, bluetoothKeyDownload: true }, 'normal'],
+  [{ ...usable, bluetoothKeyDownload: false }, 'can_download'],
+  [{ ...usable, bluetoothKeyDownload: true, bluetoothKeyStatus: 2 }, 'no_key'],
+  [{ ...usable, bluetoothKeyDownload: true, bluetoothKeyId: '' }, 'no_key'],
+  [{ ...usable, bluetoothKeyDownload: true, hasBluetoothKey: false }, 'no_key'],
+  // A key that somebody shares with him opens the vehicle without the right to control it remotely.
+  [{ ...usable, bluetoothKeyDownload: true, permission: ['1'] }, 'normal'],
+  [{ permission: ['1', '2'] }, 'no_key'],
+  [{ permission: ['1', '2', '3'] }, undefined],
+  [{ hasBluetoothKey: true }, undefined],
+  [{}, undefined],
+])("a fleet member's key: %j is %s", (record, status) => {
+  expect(fleetKeyStatus(record)?.status).toBe(status);
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { REMOTE_CONTROL } from '@/api/currentVehicle';
 import { logError, logInfo } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { within } from '@/core/within';
@@ -46,11 +47,29 @@ export async function checkLocalKeyStatus(vin: string): Promise<DigitalKeyCheckR
   return storedVin === vin && dkId ? { status: NORMAL, dkId } : { status: NO_KEY };
 }
 
-/** A fleet member's key stands in the vehicle's record. */
-export function fleetKeyStatus(vehicle: CurrentVehicleRecord | undefined): DigitalKeyCheckResult {
-  const { hasBluetoothKey, bluetoothKeyStatus, bluetoothKeyId: dkId, bluetoothKeyDownload } = vehicle ?? {};
-  if (!hasBluetoothKey || bluetoothKeyStatus !== 1 || !dkId) return { status: NO_KEY };
-  return { status: bluetoothKeyDownload ? NORMAL : CAN_DOWNLOAD, dkId };
+/**
+ * A fleet member's key stands in the vehicle's record. One that says nothing of a key is no answer, unless its user may
+ * not drive the vehicle at all.
+ */
+export function fleetKeyStatus(vehicle: CurrentVehicleRecord): DigitalKeyCheckResult | undefined {
+  const { hasBluetoothKey, bluetoothKeyStatus, bluetoothKeyId: dkId, permission } = vehicle;
+  const mayDrive = permission?.includes(REMOTE_CONTROL) ?? true;
+  if (!(hasBluetoothKey ?? mayDrive)) return { status: NO_KEY };
+  if (!hasBluetoothKey || bluetoothKeyStatus === undefined || dkId === undefined) return undefined;
+  if (bluetoothKeyStatus !== 1 || !dkId) return { status: NO_KEY };
+  return { status: vehicle.bluetoothKeyDownload ? NORMAL : CAN_DOWNLOAD, dkId };
+}
+
+/** What the record leaves open, the phone's memory tells. */
+async function checkFleetKey(vehicle: CurrentVehicleRecord) {
+  const told = fleetKeyStatus(vehicle);
+  const isOpen = !told || (told.status === CAN_DOWNLOAD && vehicle.bluetoothKeyDownload === undefined);
+  return isOpen ? checkRememberedKey(vehicle.vin!, told) : told;
+}
+
+async function checkRememberedKey(vin: string, otherwise = unanswered()) {
+  const local = await checkLocalKeyStatus(vin);
+  return local.status === NORMAL ? local : otherwise;
 }
 
 export function ownerKeyStatus(ownerKeyInfo: OwnerDigitalKeyStatus | undefined): DigitalKeyCheckResult {
@@ -98,13 +117,20 @@ async function check(vin: string): Promise<DigitalKeyCheckResult> {
   if (user.userInfo.id === undefined) return unanswered();
   if (isFleetMember(user)) {
     const { currentCar } = vehicleModel.getState();
-    return currentCar?.vin === vin ? fleetKeyStatus(currentCar) : unanswered();
+    return currentCar?.vin === vin ? checkFleetKey(currentCar) : unanswered();
   }
-  if (!(await network.isOnline())) {
-    const local = await checkLocalKeyStatus(vin);
-    return local.status === NORMAL ? local : unanswered();
-  }
-  return askKeyService(vin);
+  return (await network.isOnline()) ? askKeyService(vin) : checkRememberedKey(vin);
+}
+
+/** Counts what has become known of keys by other ways than a check. */
+let news = 0;
+/** Something has changed: what is being asked about keys at this moment is asked again. */
+export const outdateChecks = () => void news++;
+
+async function checkUntilCurrent(vin: string): Promise<DigitalKeyCheckResult> {
+  const known = news;
+  const result = await check(vin);
+  return known === news ? result : checkUntilCurrent(vin);
 }
 
 /** By user and vehicle: an answer for the last user says nothing about the next one's key. */
@@ -114,7 +140,7 @@ const nameOf = (vin: string) => `${digitalKeyModel.getState().currentUserId} ${v
 function begin(vin: string) {
   const name = nameOf(vin);
   digitalKeyModel.changeState({ isCheckingKeyStatus: true });
-  const work = check(vin)
+  const work = checkUntilCurrent(vin)
     .then((result) => (name === nameOf(vin) ? result : unanswered()))
     .catch((error) => {
       logError(`${TAG} 统一处理钥匙状态异常:`, error);

@@ -142,6 +142,5 @@ export function destroyBleController() {
 export async function cleanupOnLogout() {
   dropPendingConnections();
   digitalKeyModel.changeState({ bleInitStatus: false, bleConfigStatus: false, currentUserId: '' });
-  takeKeyAway().catch((error) => logError(`${TAG} 清除当前钥匙失败:`, error));
-  await Promise.all([disconnectVehicle(), clearCurrentBleKeyCache()]);
+  await Promise.all([takeKeyAway(), disconnectVehicle()]);
 }

@@ -1,9 +1,11 @@
 import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { keyOf } from '@/services/vehicleSession';
 import { digitalKeyModel, DigitalKeyStatus } from '@/store/models/digitalKeyModel';
 import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
 import { connectionWishes, disconnectVehicle, reConnectVehicle } from './connection';
 import { connectWhenAllowed, dropPendingConnections } from './connectionPrompts';
-import { changeBleKey, isKeyUnknown, wantedFor } from './currentKey';
+import { changeBleKey, correctKey, isKeyUnknown, takeKeyAway, wantedFor } from './currentKey';
+import { outdateChecks } from './keyStatus';
 
 let bringing: { isWanted: () => boolean; work: Promise<void> } | undefined;
 
@@ -40,9 +42,14 @@ export async function switchToBluetooth() {
 /** Whoever changes the vehicle on screen: the link to the old one is gone before anything else can happen. */
 export function watchVehicle() {
   vehicleModel.subscribe(({ currentCar }, { currentCar: previous }) => {
-    if (currentCar?.vin === previous?.vin) {
+    const vin = currentCar?.vin;
+    if (vin && vin === previous?.vin) {
+      if (currentCar === previous) return;
+      const isKeyChanged = keyOf(currentCar) !== keyOf(previous);
+      if (isKeyChanged) outdateChecks();
       // The cloud has just answered about this vehicle, so the key service may answer again too.
-      if (currentCar !== previous && isKeyUnknown(currentCar.vin)) void bringKeyIn();
+      if (isKeyUnknown(vin)) void bringKeyIn();
+      else if (isKeyChanged) void correctKey(vin);
       return;
     }
     if (previous?.vin) {
@@ -50,6 +57,7 @@ export function watchVehicle() {
       digitalKeyModel.updateDigitalKeyStatus(DigitalKeyStatus.NO_KEY);
       dropPendingConnections();
     }
-    void bringKeyIn();
+    if (vin) void bringKeyIn();
+    else if (previous?.vin) void takeKeyAway();
   });
 }

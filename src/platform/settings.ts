@@ -10,10 +10,13 @@ const chosen = environments.find((key) => key === process.env.EXPO_PUBLIC_ENVIRO
 /** The page's own address: the browser build is served by the cloud that it talks to. */
 const origin = typeof location === 'undefined' ? '' : (location.origin ?? '');
 
-const devHost = process.env.EXPO_PUBLIC_DEV_HOST || origin || 'http://127.0.0.1:8080';
-
 /** Stands where a build for the local cloud was given nothing. */
 const sample = (text: string) => (chosen === 'DEV_FMS' ? text : '');
+
+const devHost = sample(process.env.EXPO_PUBLIC_DEV_HOST ?? '') || origin || sample('http://127.0.0.1:8080');
+
+/** What the local cloud answers there. On a phone that talks to another one the address is empty, and fails at once. */
+const ownAddress = (path: string) => devHost && devHost + path;
 
 export const settings = {
   environment: chosen as EnvironmentKey,
@@ -25,8 +28,8 @@ export const settings = {
     DEV_FMS: devHost,
   } satisfies Record<EnvironmentKey, string>,
   devSocketHost: process.env.EXPO_PUBLIC_DEV_SOCKET_HOST || devHost,
-  staticHost: process.env.EXPO_PUBLIC_STATIC_HOST || `${devHost}/static`,
-  pictureHost: process.env.EXPO_PUBLIC_PICTURE_HOST || `${devHost}/pictures/`,
+  staticHost: process.env.EXPO_PUBLIC_STATIC_HOST || ownAddress('/static'),
+  pictureHost: process.env.EXPO_PUBLIC_PICTURE_HOST || ownAddress('/pictures/'),
   /** The maker's web host: pages that users share with others lie there. */
   webHost: process.env.EXPO_PUBLIC_WEB_HOST || devHost,
   keyService: {
@@ -36,7 +39,7 @@ export const settings = {
       secretKey: process.env.EXPO_PUBLIC_KEY_SERVICE_SECRET_KEY ?? '',
     },
     test: {
-      host: process.env.EXPO_PUBLIC_KEY_SERVICE_TEST_HOST || `${devHost}/key-service`,
+      host: process.env.EXPO_PUBLIC_KEY_SERVICE_TEST_HOST || ownAddress('/key-service'),
       accessKey: process.env.EXPO_PUBLIC_KEY_SERVICE_TEST_ACCESS_KEY ?? '',
       secretKey: process.env.EXPO_PUBLIC_KEY_SERVICE_TEST_SECRET_KEY ?? '',
     },
@@ -52,7 +55,7 @@ export const settings = {
     ios: process.env.EXPO_PUBLIC_MAP_KEY_IOS ?? '',
   },
   /** What lies under vehicles and tracks: a map style, or tile pictures by {z}, {x} and {y}, in Chinese map coordinates. */
-  mapGround: process.env.EXPO_PUBLIC_MAP_GROUND || `${devHost}/map/ground.json`,
+  mapGround: process.env.EXPO_PUBLIC_MAP_GROUND || ownAddress('/map/ground.json'),
   /** Where a map opens that has nothing to show. */
   mapCentre: {
     longitude: Number(process.env.EXPO_PUBLIC_MAP_LONGITUDE || 104.0648),

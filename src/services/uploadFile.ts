@@ -1,24 +1,34 @@
 import { getObsToken } from '@/api/objectStorage';
 import { publicBaseObsPath } from '@/core/config';
+import { logError } from '@/core/log';
 import { initWithSecurityToken, upload } from '@/core/upload';
 import { objectStorage } from '@/platform/objectStorage';
-import { settings } from '@/platform/settings';
+import { NO_STORAGE } from '@/platform/objectStorage/types';
+import { localCloud, settings } from '@/platform/settings';
 
 /**
  * Puts a local file into a folder of the object storage and gives its public address; nothing when the cloud
  * gives no credentials. Rejects with the storage's error.
  */
 export async function uploadFile(localFile: string, dirName: string) {
+  const { endpoint, bucket } = settings.storage;
+  // The local cloud needs no settings. To another one a file would go nowhere, or never be found again.
+  if (!localCloud && !(endpoint && bucket && publicBaseObsPath)) throw new Error(NO_STORAGE);
   const { code, data } = await getObsToken();
   if (code !== 200 || !data) return undefined;
   initWithSecurityToken({
     securityToken: data.securityToken,
     accessKey: data.access,
     secretKey: data.secret,
-    endPoint: settings.storage.endpoint,
+    endPoint: endpoint,
   });
   // Object names are made from paths, and two phones may well have a picture under the same path.
   const copy = await objectStorage.copyForUpload(localFile);
-  const { fileName } = await upload({ bucketName: settings.storage.bucket, localFile: copy, dirName });
-  return `${publicBaseObsPath}/${fileName}`;
+  try {
+    const { fileName } = await upload({ bucketName: bucket, localFile: copy, dirName });
+    return `${publicBaseObsPath}/${fileName}`;
+  } finally {
+    // It may show an identity card.
+    objectStorage.removeCopy(copy).catch((error) => logError('[uploadFile]', error));
+  }
 }

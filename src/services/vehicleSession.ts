@@ -37,10 +37,14 @@ async function write(key: string, timeKey: string, value: object) {
   await DataStorage.save(timeKey, String(Date.now() + REWRITE_MS));
 }
 
-/** A fleet member's key stands in the record: with an old copy the truck would stay shut without a network. */
-const keyOf = (record: CurrentVehicleRecord | undefined) =>
+/**
+ * What the record says of the user's key and of his right to drive: with an old copy a truck would stay shut without a
+ * network, or open for somebody who may no longer drive it.
+ */
+export const keyOf = (record: CurrentVehicleRecord | undefined) =>
   [
     record?.vin,
+    record?.permission,
     record?.hasBluetoothKey,
     record?.bluetoothKeyId,
     record?.bluetoothKeyStatus,

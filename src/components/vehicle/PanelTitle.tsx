@@ -102,7 +102,7 @@ const CONNECTING = 0;
 
 /** How the phone's key is linked to the vehicle, while the key is what commands go through. */
 function LinkIcon() {
-  const hasBluetoothKey = useModel(vehicleModel, ({ currentCar }) => !!currentCar?.hasBluetoothKey);
+  const hasBluetoothKey = useModel(vehicleModel, ({ currentCar }) => currentCar?.hasBluetoothKey !== false);
   const inFleet = useModel(mineModel, isFleetMember);
   const isKeyInUse = useModel(
     digitalKeyModel,

@@ -1,7 +1,8 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react';
-import { StyleSheet } from 'react-native';
+import { Linking, StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { isFrom } from './isFrom';
+import { startsOtherApp } from './otherApps';
 
 export interface WebFrameHandle {
   goBack(): void;
@@ -35,6 +36,9 @@ const tellWhenItStands = `addEventListener('DOMContentLoaded', function () {
 });
 true;`;
 
+/** A page answers a press by then. */
+const PRESS_MS = 2000;
+
 /** The system's own view of one web page: what `WebPage` stands on. */
 export function WebFrame({
   ref,
@@ -49,7 +53,15 @@ export function WebFrame({
 }: WebFrameProps) {
   const view = useRef<WebView>(null);
   const [address, setAddress] = useState(url);
+  const pressed = useRef(0);
   useImperativeHandle(ref, () => ({ goBack: () => view.current?.goBack() }), []);
+
+  /** One press starts one app at most; what else is no web page goes nowhere. */
+  const leave = (next: string) => {
+    if (!startsOtherApp(next) || Date.now() - pressed.current > PRESS_MS) return;
+    pressed.current = 0;
+    Linking.openURL(next).catch(() => {});
+  };
 
   return (
     <WebView
@@ -74,15 +86,19 @@ export function WebFrame({
       decelerationRate="normal"
       // A layer of its own draws faster, but ends the app when a long text makes it higher than the graphics allow.
       androidLayerType={scrolls ? 'hardware' : 'none'}
-      {...(filming && {
-        userAgent: filming.userAgent,
-        allowsProtectedMedia: true,
-        // Asked before each page, its frames included.
-        onShouldStartLoadWithRequest({ url: next, isTopFrame }) {
-          if (isTopFrame) setAddress(next);
-          return true;
-        },
-      })}
+      {...(filming && { userAgent: filming.userAgent, allowsProtectedMedia: true })}
+      onTouchStart={() => {
+        pressed.current = Date.now();
+      }}
+      // Otherwise the view hands every address that is no web page's to the system.
+      originWhitelist={['*']}
+      // Asked before each page, its frames included.
+      onShouldStartLoadWithRequest={({ url: next, isTopFrame }) => {
+        const isPage = /^(https?|about|blob|data):/i.test(next);
+        if (!isPage) leave(next);
+        else if (isTopFrame) setAddress(next);
+        return isPage;
+      }}
       mediaCapturePermissionGrantType={isFrom(filming?.origin, address) ? 'grantIfSameHostElseDeny' : 'deny'}
       setSupportMultipleWindows={false}
       allowsInlineMediaPlayback

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from
 import { Linking } from 'react-native';
 import { framedPage, type FrameMessage } from './framedPage';
 import { isFrom } from './isFrom';
+import { startsOtherApp } from './otherApps';
 import type { WebFrameProps } from './WebFrame';
 
 /**
@@ -35,7 +36,8 @@ export function WebFrame({
     if (typeof data?.text === 'string') onMessage?.(data.text);
     if (typeof data?.link !== 'string') return;
     if (/^https?:/.test(data.link)) navigate([...followed, data.link]);
-    else if (/^(tel|sms|mailto):/.test(data.link)) void Linking.openURL(data.link);
+    // A press in the frame counts for the page around it too.
+    else if (startsOtherApp(data.link) && navigator.userActivation.isActive) void Linking.openURL(data.link);
   });
   useEffect(() => {
     const listener = (event: MessageEvent) => hear(event);

@@ -1,10 +1,11 @@
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { startsOtherApp } from './otherApps';
 
 /** What the page of an `HtmlView` tells the app: its height in points, or the address of a pressed link. */
 export const readHtmlMessage = (text: string) => {
   const height = Number(text);
-  return height > 0 ? { height } : /^(https?|tel|sms|mailto):/i.test(text) ? { link: text } : {};
+  return height > 0 ? { height } : /^https?:/i.test(text) || startsOtherApp(text) ? { link: text } : {};
 };
 
 // The height counts as soon as the text stands and again after each picture: one that hangs cuts nothing off.
@@ -29,8 +30,8 @@ const reporter = `<script>
     measure();
   });
   document.addEventListener('click', function (event) {
-    var link = event.target.closest && event.target.closest('a[href]');
-    if (!link || link.getAttribute('href').charAt(0) === '#') return;
+    var link = event.target.closest && event.target.closest('a, area');
+    if (!link || (link.getAttribute('href') || '').charAt(0) === '#') return;
     event.preventDefault();
     tell(link.href);
   }, true);
@@ -46,6 +47,20 @@ table { max-width: 100%; }
 pre { white-space: pre-wrap; }
 a { color: ${colors.blue}; }`;
 
+/** Text, pictures, videos and links: nothing else is loaded, run or sent. */
+const policy = [
+  "default-src 'none'",
+  'img-src * data: blob:',
+  'media-src * data: blob:',
+  "style-src * 'unsafe-inline'",
+  'font-src * data:',
+  "form-action 'none'",
+  "base-uri 'none'",
+].join('; ');
+
+/** No policy keeps a text from sending its reader to another page after a while, so its own instructions are void. */
+const withoutInstructions = (text: string) => text.replace(/<meta/gi, '<wbr');
+
 /**
  * The page around a text from the cloud: pictures as wide as the page, small ones in their own size. Only the app's
  * lines run in it, whatever the text contains.
@@ -53,5 +68,5 @@ a { color: ${colors.blue}; }`;
 export const htmlPage = (text: string, css = '') =>
   `<!doctype html><html lang="zh"><head><meta charset="utf-8">` +
   `<meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1">${reporter}` +
-  `<meta http-equiv="Content-Security-Policy" content="script-src 'none'">` +
-  `<style>${style()}${css}</style></head><body>${text}</body></html>`;
+  `<meta http-equiv="Content-Security-Policy" content="${policy}">` +
+  `<style>${style()}${css}</style></head><body>${withoutInstructions(text)}</body></html>`;

@@ -1,7 +1,8 @@
+import { randomUUID } from 'expo-crypto';
 import { nativeModule, onNativeEvent } from '../nativeModule';
 import { simulator } from '../simulator';
 import { simulatedStorage } from './simulated';
-import type { ObjectStorage } from './types';
+import { NO_STORAGE, type ObjectStorage, type TransferStorage } from './types';
 
 interface StorageModule {
   initWithSecurityToken(securityToken: string, accessKey: string, secretKey: string, endpoint: string): void;
@@ -17,16 +18,20 @@ const pathOf = (localFile: string) =>
 async function copyForUpload(localFile: string) {
   const { File, Paths } = await import('expo-file-system');
   const extension = localFile.slice(localFile.lastIndexOf('.') + 1);
-  const random = Array.from({ length: 4 }, () => Math.random().toString(36).slice(2, 10)).join('');
-  const copy = new File(Paths.cache, `${Date.now()}${random}.${extension}`);
+  const copy = new File(Paths.cache, `${randomUUID()}.${extension}`);
   await new File(localFile.includes('://') ? localFile : `file://${localFile}`).copy(copy);
   return copy.uri;
 }
 
-const phoneStorage: Omit<ObjectStorage, 'copyForUpload'> = {
+async function removeCopy(copy: string) {
+  const { File } = await import('expo-file-system');
+  new File(copy).delete();
+}
+
+const phoneStorage: TransferStorage = {
   initWithSecurityToken: (...credentials) => native?.initWithSecurityToken(...credentials),
   async upload(bucket, objectName, localFile) {
-    if (!native) throw new Error('The native module HwObs is not linked.');
+    if (!native) throw new Error(NO_STORAGE);
     await native.upload(bucket, objectName, pathOf(localFile));
   },
   onProgress: (kind, listener) => onNativeEvent(native, kind, listener),
@@ -35,4 +40,5 @@ const phoneStorage: Omit<ObjectStorage, 'copyForUpload'> = {
 export const objectStorage: ObjectStorage = {
   ...(native || !simulator.available ? phoneStorage : simulatedStorage),
   copyForUpload,
+  removeCopy,
 };

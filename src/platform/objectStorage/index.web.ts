@@ -6,4 +6,5 @@ export const objectStorage: ObjectStorage = {
   ...simulatedStorage,
   copyForUpload: async (localFile) =>
     localFileOf(await (await fetch(localFile)).blob(), localFile.slice(localFile.lastIndexOf('.') + 1)),
+  removeCopy: async (copy) => URL.revokeObjectURL(copy.split('#')[0]),
 };

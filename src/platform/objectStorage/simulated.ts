@@ -1,5 +1,5 @@
 import { localCloud } from '../settings';
-import type { ObjectStorage } from './types';
+import { NO_STORAGE, type TransferStorage } from './types';
 
 type Progress = { current: number; total: number };
 
@@ -7,13 +7,13 @@ const listeners = new Set<(progress: Progress) => void>();
 let credentials = { 'x-security-token': '', 'x-access-key': '', 'x-secret-key': '' };
 
 /** The local cloud keeps the files, and lets only its own temporary credentials in. */
-export const simulatedStorage: Omit<ObjectStorage, 'copyForUpload'> = {
+export const simulatedStorage: TransferStorage = {
   initWithSecurityToken(securityToken, accessKey, secretKey) {
     credentials = { 'x-security-token': securityToken, 'x-access-key': accessKey, 'x-secret-key': secretKey };
   },
 
   async upload(bucket, objectName, localFile) {
-    if (!localCloud) throw new Error('当前环境无法上传文件');
+    if (!localCloud) throw new Error(NO_STORAGE);
     const file = await (await fetch(localFile)).blob();
     const name = objectName.split('/').map(encodeURIComponent).join('/');
     await new Promise<void>((resolve, reject) => {

@@ -69,7 +69,7 @@ export function layGround(map: MapLibre, address: string, placeNames: boolean) {
       if (!signal.aborted) setTimeout(() => void attempt(), RETRY_MS);
     }
   };
-  map.once('style.load', () => void attempt());
+  if (address) map.once('style.load', () => void attempt());
   // A tile that didn't come would stay blank until the user has moved away and back.
   map.on('error', ({ sourceId, tile }: ErrorEvent & { sourceId?: string; tile?: Tile }) => {
     if (!sourceId || !tile) return;

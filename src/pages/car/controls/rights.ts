@@ -1,7 +1,7 @@
+import { REMOTE_CONTROL } from '@/api/currentVehicle';
 import type { CurrentVehicleRecord } from '@/store/models/vehicleModel';
 
 const OPERATING_DATA = '2';
-const REMOTE_CONTROL = '3';
 
 /** The user may see and use the vehicle's operating data. */
 export const mayOperate = (vehicle?: CurrentVehicleRecord) => !!vehicle?.permission?.includes(OPERATING_DATA);
