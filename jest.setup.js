@@ -1,4 +1,5 @@
 process.env.EXPO_PUBLIC_PROD_HOST = 'http://cloud.test';
+process.env.EXPO_PUBLIC_PICTURE_HOST = 'http://cloud.test/pictures/';
 jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock'));
 jest.mock(
   'react-native-safe-area-context',

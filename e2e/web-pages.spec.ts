@@ -14,8 +14,12 @@ const startPicture = (desk: Desk, detailUrl: string) =>
     },
   });
 
-/** As somebody writes one who knows nothing of phones, with a picture that hangs and a script from elsewhere. */
+/**
+ * As somebody writes one who knows nothing of phones, with a picture that hangs, a script from elsewhere and an order to
+ * move on to another page.
+ */
 const article = (host: string) => `
+<meta http-equiv="refresh" content="0;url=${host}/static/app-image/activity/mileage.html">
 <h3>里程达人赛</h3>
 <p>日均里程前十名有礼。<img src="${host}/pictures/app-image/empty/normal.png" width="40">
 规则见<a href="${host}/static/app-image/activity/mileage.html">活动页面</a>。</p>
@@ -72,7 +76,7 @@ test.describe(() => {
 test.describe(() => {
   test.use({ expectedProblems: [/Content Security Policy/] });
 
-  test('a text shows whole though one of its pictures hangs, and its scripts never run', async ({
+  test('a text shows whole though one of its pictures hangs, and neither runs scripts nor moves on', async ({
     page,
     desk,
     openApp,

@@ -30,14 +30,16 @@ export function WebFrame({
   };
   useImperativeHandle(ref, () => ({ goBack: () => navigate(followed.slice(0, -1)) }));
 
+  /** A press in the frame counts for the page around it too; the one that has opened the frame left the focus there. */
+  const isPressed = () => navigator.userActivation.isActive && document.activeElement === frame.current;
+
   const hear = useEffectEvent(({ source, data }: MessageEvent<FrameMessage>) => {
     if (!source || source !== frame.current?.contentWindow) return;
     if (data?.stands) onLoad();
     if (typeof data?.text === 'string') onMessage?.(data.text);
     if (typeof data?.link !== 'string') return;
     if (/^https?:/.test(data.link)) navigate([...followed, data.link]);
-    // A press in the frame counts for the page around it too.
-    else if (startsOtherApp(data.link) && navigator.userActivation.isActive) void Linking.openURL(data.link);
+    else if (startsOtherApp(data.link) && isPressed()) void Linking.openURL(data.link);
   });
   useEffect(() => {
     const listener = (event: MessageEvent) => hear(event);

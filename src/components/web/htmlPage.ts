@@ -45,7 +45,8 @@ img { max-width: 100%; height: auto; vertical-align: bottom; }
 img.wide { width: 100% !important; height: auto !important; padding: 0 !important; }
 table { max-width: 100%; }
 pre { white-space: pre-wrap; }
-a { color: ${colors.blue}; }`;
+a { color: ${colors.blue}; }
+iframe, object, embed, input, button, select, textarea { display: none !important; }`;
 
 /** Text, pictures, videos and links: nothing else is loaded, run or sent. */
 const policy = [
