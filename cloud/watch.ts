@@ -9,7 +9,7 @@ import { fail, Refusal } from './reply';
 /** Files and pictures are no news: only what the app asks and sends stands in the journal. */
 const isJournaled = (path: string) => /^\/(api|app|key-service|object-storage)\//.test(path);
 
-/** What stands before every request: the desk's guard, the phone's network, the journal, and the faults asked for at the desk. */
+/** What stands before every request: the desk's guard, the phone's network, the journal and the faults asked for. */
 export function watchRequests(app: FastifyInstance, { appAddress, phone, journal, faults, sessions }: Cloud) {
   /** The connections whose newest request needed the phone's network. */
   const connections = new Set<Socket>();

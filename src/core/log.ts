@@ -1,7 +1,7 @@
 import { TEST_RUNNING_LOG } from './flags';
 import { getLogTimeString } from './time';
 
-const SECRET_FIELDS = new Set([
+const HIDDEN_FIELDS = new Set([
   'token',
   'refreshToken',
   'securityToken',
@@ -14,10 +14,7 @@ const SECRET_FIELDS = new Set([
   'phoneCode',
   'smsCode',
   'Authorization',
-]);
-
-/** Where the cloud writes people's names, and where the app does. */
-const NAME_FIELDS = new Set([
+  // People's names
   'name',
   'nickName',
   'username',
@@ -27,10 +24,9 @@ const NAME_FIELDS = new Set([
   'driverName',
   'carCaptainName',
   'owner',
+  'creator',
   'remark',
 ]);
-
-const isHidden = (field: string) => SECRET_FIELDS.has(field) || NAME_FIELDS.has(field);
 
 /** Phone numbers keep their first three and last four digits, identity numbers their first and last. */
 const maskNumbers = (text: string) =>
@@ -40,7 +36,7 @@ const maskNumbers = (text: string) =>
 
 /** The JSON text of a value without secrets, people's names, phone numbers and identity numbers. */
 export function maskedJson(value: unknown) {
-  const text = JSON.stringify(value, (key, entry) => (entry && isHidden(key) ? '***' : entry));
+  const text = JSON.stringify(value, (key, entry) => (entry && HIDDEN_FIELDS.has(key) ? '***' : entry));
   return text === undefined ? undefined : maskNumbers(text);
 }
 

@@ -39,11 +39,10 @@ export function beginWithoutKey() {
   holdKey();
 }
 
-/** The user or his last vehicle is gone: the module no longer opens it, and the phone remembers no key. */
+/** The user or his last vehicle is gone: the module no longer opens it. */
 export function takeKeyAway() {
   beginWithoutKey();
   inTurn(() => setModuleKey('')).catch((error) => logError(`${TAG} 清除当前钥匙失败:`, error));
-  return clearCurrentBleKeyCache();
 }
 
 interface VehicleKey {

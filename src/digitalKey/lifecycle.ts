@@ -142,5 +142,6 @@ export function destroyBleController() {
 export async function cleanupOnLogout() {
   dropPendingConnections();
   digitalKeyModel.changeState({ bleInitStatus: false, bleConfigStatus: false, currentUserId: '' });
-  await Promise.all([takeKeyAway(), disconnectVehicle()]);
+  takeKeyAway();
+  await Promise.all([disconnectVehicle(), clearCurrentBleKeyCache()]);
 }

@@ -58,6 +58,6 @@ export function watchVehicle() {
       dropPendingConnections();
     }
     if (vin) void bringKeyIn();
-    else if (previous?.vin) void takeKeyAway();
+    else if (previous?.vin) takeKeyAway();
   });
 }
