@@ -9,7 +9,7 @@ import { postExceptionStatus } from './analytics';
 import { loadUrl } from './config';
 import { TEST_RUNNING_LOG } from './flags';
 import { logError, logInfo, logWarn, maskedJson } from './log';
-import { noteAnswer, noteLoss } from './reachability';
+import { isReachable, noteAnswer, noteLoss } from './reachability';
 import { number, or, record, text } from './read';
 import {
   currentSession,
@@ -38,7 +38,7 @@ const REFRESH_AHEAD_MS = 600000;
 const REFRESH_PAUSE_MS = 60000;
 const LOGGED_BODY_LIMIT = 50000;
 /** Polled every few seconds: its replies would drown the log. */
-const unloggedAddresses = ['/message/non-readV2'];
+const unloggedAddresses = ['/message/non-readV2', '/fleet-info/monitor'];
 
 const timing = { enabled: true, threshold: 1800 };
 export const setRequestTimingConfig = (config: Partial<typeof timing>) => void Object.assign(timing, config);
@@ -171,8 +171,8 @@ async function fail(error: unknown): Promise<never> {
   noteFailure(error, request);
   if (timing.enabled) {
     const text = String(error);
-    // Not waited for: the caller's answer must not depend on the analytics.
-    void postExceptionStatus(text, config.url ?? '');
+    // Not waited for: the caller's answer must not depend on the analytics. Without a cloud nobody would get it.
+    if (isReachable()) void postExceptionStatus(text, config.url ?? '');
     logError(`[请求异常报告] ${config.method?.toUpperCase()} ${config.url} \n(${text})`);
   }
   if (isLeftOver(request)) error.code = SESSION_OVER;

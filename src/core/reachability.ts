@@ -10,7 +10,7 @@ let answeredAt = 0;
 let returns = 0;
 const changed = createEvent();
 
-const isReachable = () => lost < LOST_IN_A_ROW;
+export const isReachable = () => lost < LOST_IN_A_ROW;
 
 function count(next: number) {
   const before = isReachable();

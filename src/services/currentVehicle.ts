@@ -1,4 +1,5 @@
 import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
+import { repeatInFront } from '@/core/front';
 import { sessionIsOver } from '@/core/http';
 import { logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
@@ -126,20 +127,20 @@ export async function reqCurrentVehicle(silent = false) {
   if (!silent && --visibleLoads === 0) vehicleModel.changeState({ pageLoading: false });
 }
 
-let poll: ReturnType<typeof setInterval> | undefined;
+let stopPoll: (() => void) | undefined;
 
-async function reloadWhenDue() {
+async function reloadWhenDue(isBack: boolean) {
   const { currentCar, vehicleStatusLoaded, vehicleUpdateTime, isSettled } = vehicleModel.getState();
   const isWaiting = !isSettled || (!!currentCar?.vin && !vehicleStatusLoaded);
-  if (!isWaiting && Date.now() - vehicleUpdateTime < RELOAD_MS) return;
-  await reqCurrentVehicle();
+  if (!isBack && !isWaiting && Date.now() - vehicleUpdateTime < RELOAD_MS) return;
+  await reqCurrentVehicle(isBack);
   vehicleModel.changeState({ vehicleUpdateTime: Date.now() });
 }
 
 /** Keeps the current vehicle fresh while the control tab is there; a second start replaces the first. */
 export function startGetCurrentVehicle() {
   cancelGetCurrentVehicle();
-  poll = setInterval(() => void reloadWhenDue(), POLL_MS);
+  stopPoll = repeatInFront((isBack) => void reloadWhenDue(isBack), POLL_MS);
 }
 
-export const cancelGetCurrentVehicle = () => clearInterval(poll);
+export const cancelGetCurrentVehicle = () => stopPoll?.();

@@ -7,6 +7,7 @@ import {
   type OnlineVehicleInfo,
 } from '@/api/fleet';
 import { GetDistance } from '@/core/distance';
+import { isInFront, onFrontChange } from '@/core/front';
 import { logDebug, logError } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { isPlace } from '@/core/place';
@@ -84,7 +85,8 @@ export async function dispatchFleetLocation(answer: FleetMonitorInfo | null | un
 }
 
 /**
- * Keeps the fleet's live state fresh, beginning at once: the next request goes out `everyMs` after an answer. `now` asks out of turn, addresses included.
+ * Keeps the fleet's live state fresh while the app is in front, beginning at once: the next request goes out `everyMs`
+ * after an answer. `now` asks out of turn, addresses included.
  */
 export function pollFleetPositions(everyMs: number) {
   const begin = newestOnly();
@@ -105,17 +107,22 @@ export function pollFleetPositions(everyMs: number) {
     } catch {
       pause = RETRY_MS;
     }
-    if (isNewest()) timer = setTimeout(ask, pause);
+    if (isNewest() && isInFront()) timer = setTimeout(ask, pause);
   }
 
   const now = () => {
     resetTimer();
     void ask();
   };
+  const forget = onFrontChange((isBack) => {
+    clearTimeout(timer);
+    if (isBack) void ask();
+  });
   now();
   return {
     now,
     stop() {
+      forget();
       begin.cancel();
       clearTimeout(timer);
     },

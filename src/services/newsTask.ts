@@ -1,5 +1,6 @@
 import { reqNonReadMessage, type UnreadMessage } from '@/api/message';
 import { DataBus, DataBusType } from '@/core/bus';
+import { repeatInFront } from '@/core/front';
 
 export interface UnreadSummary {
   data: UnreadMessage[];
@@ -9,7 +10,7 @@ export interface UnreadSummary {
 const POLL_MS = 5000;
 
 let summary: UnreadSummary = { data: [], count: 0 };
-let timer: ReturnType<typeof setInterval> | undefined;
+let stopPoll: (() => void) | undefined;
 
 async function getMessageTypes() {
   const reply = await reqNonReadMessage();
@@ -23,7 +24,7 @@ export const NewsTask = {
   runNewsTask() {
     NewsTask.stopNewsTask();
     // A failed poll leaves the last count; the next one comes soon.
-    timer = setInterval(() => void getMessageTypes().catch(() => undefined), POLL_MS);
+    stopPoll = repeatInFront(() => void getMessageTypes().catch(() => undefined), POLL_MS);
   },
 
   /** Asks at once; fails when the request does. */
@@ -34,7 +35,7 @@ export const NewsTask = {
   },
 
   stopNewsTask() {
-    clearInterval(timer);
-    timer = undefined;
+    stopPoll?.();
+    stopPoll = undefined;
   },
 };

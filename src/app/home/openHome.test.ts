@@ -25,7 +25,10 @@ jest.mock('@/services/geolocation', () => ({
   shareGeoLocation: () => ({ initGeoLocation() {}, unInitGeoLocation() {} }),
 }));
 jest.mock('@/services/userVersion', () => ({ reqPostUserVersion: () => mockStep('version report')() }));
-jest.mock('@/store/models/mineModel', () => ({ getUserInfo: () => mockStep('user')() }));
+jest.mock('@/store/models/mineModel', () => ({
+  getUserInfo: () => mockStep('user')(),
+  recentUserInfo: () => mockStep('user')(),
+}));
 jest.mock('@/digitalKey', () => ({ destroyBleController: () => mockStep('key ends')() }));
 jest.mock('@/platform/permissions', () => ({ permissions: { check: async () => 'granted' } }));
 

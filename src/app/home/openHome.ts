@@ -15,7 +15,7 @@ import { shareGeoLocation } from '@/services/geolocation';
 import { NewsTask } from '@/services/newsTask';
 import { SocketController } from '@/services/socket';
 import { reqPostUserVersion } from '@/services/userVersion';
-import { getUserInfo } from '@/store/models/mineModel';
+import { getUserInfo, recentUserInfo } from '@/store/models/mineModel';
 import { startSdks } from '../startSdks';
 import { startUserKey } from './startUserKey';
 
@@ -114,7 +114,7 @@ async function startUser(home: Home, later: Later) {
   const showTip = () => later(TIP_AFTER_MS, home.showFleetTip);
   if (await needReLogin()) return showTip();
 
-  const loading = getUserInfo();
+  const loading = recentUserInfo();
   void loading.then((reply) => {
     if (reply?.code === 200 && !(reply.data?.deptId && reply.data.deptName)) showTip();
   });

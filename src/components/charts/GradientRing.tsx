@@ -1,7 +1,7 @@
-import { useEffect, useId, useState, type ReactNode } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { useId, type ReactNode } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Stop } from 'react-native-svg';
-import { useNativeDriver } from '@/components/motion';
+import { useRounds } from '@/components/useRounds';
 
 type Colors = readonly [string, string, ...string[]];
 
@@ -116,15 +116,7 @@ function Stroke({ size, radius, thickness, colors, start, opacity, dash }: Strok
 }
 
 function Turning({ ms, children }: { ms: number; children: ReactNode }) {
-  const [turn] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    turn.setValue(0);
-    const round = Animated.loop(
-      Animated.timing(turn, { toValue: 1, duration: ms, easing: Easing.linear, useNativeDriver }),
-    );
-    round.start();
-    return () => round.stop();
-  }, [turn, ms]);
+  const turn = useRounds(ms);
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   return (
     <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ rotate }] }]}>{children}</Animated.View>

@@ -11,6 +11,7 @@ import {
 } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { NetworkError } from '@/components/page/NetworkError';
+import { useIsInFront } from '@/components/tabs/SwipedPages';
 import { ownPage } from '@/components/web/ownPage';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
@@ -95,6 +96,8 @@ export function MapView({
     () => shell.setMargins({ top: margins?.top, bottom: margins?.bottom, right: margins?.right }),
     [shell, margins?.top, margins?.bottom, margins?.right],
   );
+  const isInFront = useIsInFront();
+  useLayoutEffect(() => shell.setCovered(!isInFront), [shell, isInFront]);
   useImperativeHandle(
     ref,
     () => ({

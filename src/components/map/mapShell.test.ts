@@ -32,6 +32,25 @@ test('what was asked and shown before the page is ready reaches it then, the las
   ]);
 });
 
+test('a covered map is sent nothing, and only what has changed once it is seen again', () => {
+  const { shell, sent, ready } = open();
+  ready();
+  shell.show('phone', [104, 30]);
+  shell.show('track', [[0, [104, 30, 104.1, 30.1]]]);
+  sent.length = 0;
+  shell.setCovered(true);
+  shell.show('pins', []);
+  shell.show('phone', [104.1, 30]);
+  shell.show('phone', [104.2, 30]);
+  shell.show('pins', null);
+  expect(sent).toEqual([]);
+  shell.setCovered(false);
+  expect(sent).toEqual([
+    { kind: 'layer', name: 'pins', data: null },
+    { kind: 'layer', name: 'phone', data: [104.2, 30] },
+  ]);
+});
+
 test('a page that the system has loaded again gets its layers, and stands at once where the map was', () => {
   const { shell, sent, moves, ready } = open();
   ready();

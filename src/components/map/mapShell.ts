@@ -28,6 +28,8 @@ export function createMapShell(start: Camera) {
   let asked: Move | undefined;
   let isReady = false;
   let isFollowing = false;
+  /** Layers that have changed while nobody could see the map. */
+  let missed: Set<LayerName> | undefined;
 
   const send = (message: ToPage) => {
     if (isReady) sendToPage(message);
@@ -87,11 +89,19 @@ export function createMapShell(start: Camera) {
       const message = { kind: 'layer', name, data } as ToPage;
       if (data) layers.set(name, message);
       else layers.delete(name);
-      send(message);
+      if (missed) missed.add(name);
+      else send(message);
       if (name === 'phone' && data && isFollowing) {
         const [longitude, latitude] = data as Layers['phone'];
         move({ longitude, latitude, ms: 300 });
       }
+    },
+    /** A map that is covered draws nothing; seen again, it is up to date at once. */
+    setCovered(isCovered: boolean) {
+      const names = missed;
+      missed = isCovered ? (names ?? new Set()) : undefined;
+      if (!isCovered)
+        names?.forEach((name) => send(layers.get(name) ?? ({ kind: 'layer', name, data: null } as ToPage)));
     },
     onPress(name: LayerName, listener: (press: Press) => void) {
       pressed.set(name, listener);

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
+import { repeatInFront } from '@/core/front';
 import { useCloudReachable } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
@@ -21,9 +22,8 @@ function Notice() {
   const signedIn = useModel(loginTipModel, (state) => state.isLogin === 2);
   // Without a user nothing else asks the cloud again, and the line would outlive its reason.
   useEffect(() => {
-    const timer = setInterval(() => void loadAdsParams(), ASK_EVERY_MS);
-    return () => clearInterval(timer);
-  }, []);
+    if (!signedIn) return repeatInFront(() => void loadAdsParams(), ASK_EVERY_MS);
+  }, [signedIn]);
 
   return (
     <View style={styles.line} accessibilityLiveRegion="polite">

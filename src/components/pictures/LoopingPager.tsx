@@ -1,4 +1,4 @@
-import { Fragment, useEffect, useEffectEvent, useMemo, useState, type ReactNode } from 'react';
+import { Fragment, useEffect, useEffectEvent, useMemo, useRef, useState, type ReactNode } from 'react';
 import {
   Animated,
   Easing,
@@ -12,6 +12,7 @@ import {
 import { useNativeDriver } from '@/components/motion';
 import { useHoldPages } from '@/components/tabs/SwipedPages';
 import { useIsInFront } from '@/core/inFront';
+import { useInView } from '@/components/useInView';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { useSwipe } from './useSwipe';
@@ -104,12 +105,14 @@ export function LoopingPager<Entry>({
     ]).start();
   };
 
+  const pager = useRef<View>(null);
+  const isInView = useInView(pager);
   const isTouched = touch === 'held' || touch === 'swiped';
   const turnOn = useEffectEvent(() => {
     setTouch(undefined);
     turnBy(1);
   });
-  const turns = turnsByItself && isInFront && !isTouched && count > 1;
+  const turns = turnsByItself && isInView && !isTouched && count > 1;
   useEffect(() => {
     if (!turns) return;
     const timer = setTimeout(() => turnOn(), touch === 'over' ? TURN_AFTER_TOUCH_MS : TURN_MS);
@@ -133,6 +136,7 @@ export function LoopingPager<Entry>({
   const pages = Array.from({ length: 2 * ready + 1 }, (_, page) => position - ready + page);
   return (
     <View
+      ref={pager}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || window.width)}
       onTouchStart={() => setTouch('held')}
       onTouchEnd={() => setTouch('over')}

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { NetworkError } from '@/components/page/NetworkError';
+import { repeatInFront } from '@/core/front';
 import { reqCurrentVehicle } from '@/services/currentVehicle';
 import { useModel } from '@/store/createModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
@@ -39,9 +40,7 @@ export default function VehicleOperate() {
   }, [isRoleStale]);
 
   useEffect(() => {
-    if (!isUserLate) return;
-    const timer = setInterval(() => void resetUserInfo(), RETRY_MS);
-    return () => clearInterval(timer);
+    if (isUserLate) return repeatInFront(() => void resetUserInfo(), RETRY_MS);
   }, [isUserLate]);
 
   if (!hasVehicle || !(role || isUserLate)) {

@@ -8,6 +8,8 @@ jest.mock('@/api/activity', () => ({
   reqAdsParams: jest.fn(),
   reqActivityList: jest.fn(),
 }));
+// Each load of these tests is a launch of its own.
+jest.mock('@/core/recent', () => ({ withRecent: (ask: object) => ({ ask, recent: ask }) }));
 const { reqAdsParams, reqActivityList } = jest.requireMock('@/api/activity');
 
 const answer = (data: unknown) => async () => ({ code: 200, msg: '', data });

@@ -6,6 +6,7 @@ import {
   type AdsParams,
   type VehicleTypeGroup,
 } from '@/api/activity';
+import { withRecent } from '@/core/recent';
 import { createModel, merge } from '../createModel';
 import { replyData } from '../replyData';
 
@@ -14,6 +15,8 @@ interface ActivityState {
   activitys: ActivityRecord[];
   vehicleTypeTree: VehicleTypeGroup[];
 }
+
+const activityList = withRecent(() => replyData(reqActivityList));
 
 const initial: ActivityState = { activitys: [], vehicleTypeTree: [] };
 
@@ -27,8 +30,8 @@ export const activityModel = createModel({
       if (adsParams !== undefined) model.changeActivitys({ adsParams });
       return model.getState().adsParams;
     },
-    async loadActivitys() {
-      const activitys = await replyData(reqActivityList);
+    async loadActivitys(ask = activityList.ask) {
+      const activitys = await ask();
       if (activitys !== undefined) model.changeActivitys({ activitys });
       return model.getState().activitys;
     },
@@ -44,9 +47,9 @@ export const activityModel = createModel({
 
 export const loadAdsParams = () => activityModel.loadAdsParams();
 
-/** Loads the activities and picks the featured ones, which run at the moment. */
+/** Loads the activities and picks the featured ones, which run at the moment. At launch several screens want them. */
 export async function loadMainActivity() {
-  const activitys = await activityModel.loadActivitys();
+  const activitys = await activityModel.loadActivitys(activityList.recent);
   const runningActivitys = activitys.filter(({ recommend }) => recommend);
   return { hasActivity: runningActivitys.length > 0, runningActivitys, activitys };
 }

@@ -6,6 +6,7 @@ import { sessionIsOver, type ApiResponse } from '@/core/http';
 import { logError, logInfo } from '@/core/log';
 import { inOrder } from '@/core/newest';
 import { accepted } from '@/core/reply';
+import { withRecent } from '@/core/recent';
 import { needReLogin } from '@/core/session';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { createModel } from '../createModel';
@@ -78,8 +79,7 @@ async function storedUserInfo() {
   return { code: 200, msg: '从本地存储获取用户信息成功', data };
 }
 
-/** Loads the user's record into the model and the storage. It never fails; signed out it gives nothing. */
-export async function getUserInfo(): Promise<ApiResponse<UserInfo | undefined> | undefined> {
+async function loadUserInfo(): Promise<ApiResponse<UserInfo | undefined> | undefined> {
   if (await needReLogin()) return undefined;
   const counts = beginLoad();
   const isShowId = await showsCustomNumbers();
@@ -96,6 +96,13 @@ export async function getUserInfo(): Promise<ApiResponse<UserInfo | undefined> |
     return sessionIsOver(error) ? undefined : storedUserInfo();
   }
 }
+
+const record = withRecent(loadUserInfo);
+
+/** Loads the user's record into the model and the storage. It never fails; signed out it gives nothing. */
+export const getUserInfo = record.ask;
+/** The same where a record that was asked for a moment ago will do. */
+export const recentUserInfo = record.recent;
 
 /** The user's record, waited for where it isn't there yet. Rejects when nobody can tell it. */
 export async function knownUser(): Promise<Partial<UserInfo>> {

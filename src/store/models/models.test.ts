@@ -6,6 +6,9 @@ import { fleetModel } from './fleetModel';
 import { pointsModel } from './pointsModel';
 import { resourceDefaults, resourceModel } from './resourceModel';
 
+// Each load of these tests is a launch of its own.
+jest.mock('@/core/recent', () => ({ withRecent: (ask: object) => ({ ask, recent: ask }) }));
+
 const ok = (data: unknown) => ({ code: 200, msg: '成功', data });
 
 beforeEach(async () => {

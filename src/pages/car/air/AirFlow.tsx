@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { useNativeDriver } from '@/components/motion';
+import { useRounds } from '@/components/useRounds';
 import { getScaleWidth } from '@/core/scale';
 import type { AirRunModel } from '@/store/models/airModel';
 
@@ -19,27 +18,16 @@ const ROUND_MS = 2400;
 export function AirFlow({ mode }: { mode: AirRunModel }) {
   return (
     <View style={styles.layer}>
-      {[0, 0.5].map((delay) => (
-        <Breath key={delay} delay={delay} tint={tints[mode]} />
+      {[0, 0.5].map((from) => (
+        <Breath key={from} from={from} tint={tints[mode]} />
       ))}
     </View>
   );
 }
 
 /** Two breaths follow each other, so that the stream never stops. */
-function Breath({ delay, tint }: { delay: number; tint: string }) {
-  const [course] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const round = Animated.loop(
-      Animated.timing(course, { toValue: 1, duration: ROUND_MS, easing: Easing.linear, useNativeDriver }),
-    );
-    const timer = setTimeout(() => round.start(), delay * ROUND_MS);
-    return () => {
-      clearTimeout(timer);
-      round.stop();
-    };
-  }, [course, delay]);
-
+function Breath({ from, tint }: { from: number; tint: string }) {
+  const course = useRounds(ROUND_MS, { from });
   const opacity = course.interpolate({ inputRange: [0, 0.3, 0.7, 1], outputRange: [0, 0.9, 0.6, 0] });
   const translateY = course.interpolate({ inputRange: [0, 1], outputRange: [0, getScaleWidth(44)] });
   return (

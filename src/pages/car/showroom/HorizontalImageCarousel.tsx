@@ -1,9 +1,8 @@
-import { useIsFocused } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo, useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useNativeDriver } from '@/components/motion';
+import { memo, useRef } from 'react';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CloudImage } from '@/components/pictures/CloudImage';
+import { useRounds } from '@/components/useRounds';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { blocksOf, type Block } from './blocks';
@@ -13,31 +12,16 @@ const MS_PER_BLOCK = 60000;
 /** Pictures in blocks of four that drift by without an end; a single block stands still. */
 export const HorizontalImageCarousel = memo(function HorizontalImageCarousel({ data }: { data: string[] }) {
   const { width } = useWindowDimensions();
-  const isFocused = useIsFocused();
-  const [drift] = useState(() => new Animated.Value(0));
+  const window = useRef<View>(null);
   const blocks = blocksOf(data);
   const count = blocks.length;
-
-  useEffect(() => {
-    drift.setValue(0);
-    if (count < 2 || !isFocused) return;
-    const run = Animated.loop(
-      Animated.timing(drift, {
-        toValue: -width * count,
-        duration: MS_PER_BLOCK * count,
-        easing: Easing.linear,
-        useNativeDriver,
-        isInteraction: false,
-      }),
-    );
-    run.start();
-    return () => run.stop();
-  }, [drift, data, count, width, isFocused]);
+  const course = useRounds(MS_PER_BLOCK * Math.max(count, 1), { view: window, runs: count > 1 });
+  const translateX = Animated.multiply(course, -width * count);
 
   if (!count) return null;
   return (
-    <View style={styles.window}>
-      <Animated.View style={[styles.strip, { transform: [{ translateX: drift }] }]}>
+    <View ref={window} style={styles.window}>
+      <Animated.View style={[styles.strip, { transform: [{ translateX }] }]}>
         {(count > 1 ? [...blocks, ...blocks] : blocks).map((block, index) => (
           <View key={index} style={[styles.block, { width }]}>
             <Pictures {...block} />

@@ -17,7 +17,7 @@ export const ItemVehicleImage = memo(function ItemVehicleImage({ type }: { type:
       style={({ pressed }) => [styles.section, pressed && styles.pressed]}
     >
       <SectionTitle text="车型实图" more="了解更多" />
-      <HorizontalImageCarousel data={type.detailUrlList} />
+      <HorizontalImageCarousel key={type.vehicleTypeId} data={type.detailUrlList} />
     </Pressable>
   );
 });

@@ -1,10 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/forms/Button';
-import { useNativeDriver } from '@/components/motion';
 import { Text } from '@/components/Text';
+import { useRounds } from '@/components/useRounds';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import { getScaleWidth } from '@/core/scale';
@@ -62,14 +62,7 @@ export function ScanCamera({ onCode }: { onCode: (text: string) => void }) {
 function ScanLine() {
   const { height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
-  const [place] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const sweep = Animated.loop(
-      Animated.timing(place, { toValue: 1, duration: 2000, easing: Easing.linear, useNativeDriver }),
-    );
-    sweep.start();
-    return () => sweep.stop();
-  }, [place]);
+  const place = useRounds(2000);
   const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [top + 50, height * 0.7] });
   return (
     <Animated.View style={[styles.line, { transform: [{ translateY }] }]} pointerEvents="none">

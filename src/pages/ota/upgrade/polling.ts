@@ -1,3 +1,5 @@
+import { repeatInFront } from '@/core/front';
+
 export interface Polling {
   /** From one question to the next, ms. */
   every: number;
@@ -8,7 +10,8 @@ export interface Polling {
 }
 
 /**
- * Asks again and again, one question at a time, until the returned function ends it; a late answer then counts no more.
+ * Asks again and again while the app is in front, one question at a time, until the returned function ends it; a late
+ * answer then counts no more.
  */
 export function startPolling<T>(
   ask: () => Promise<T>,
@@ -22,9 +25,9 @@ export function startPolling<T>(
   let elapsed = 0;
   const end = () => {
     hasEnded = true;
-    clearInterval(timer);
+    stop();
   };
-  const timer = setInterval(async () => {
+  const stop = repeatInFront(async () => {
     elapsed += every;
     if (elapsed >= lasts) {
       end();

@@ -7,6 +7,7 @@ import { PagedList } from '@/components/lists/PagedList';
 import { Text } from '@/components/Text';
 import { useShowNumber } from '@/components/vehicle/getShowNumber';
 import { colors } from '@/core/colors';
+import { repeatInFront } from '@/core/front';
 import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
@@ -46,10 +47,7 @@ export function ChargingMonitorList() {
 
   // A slow answer is waited for: another request would make it outdated.
   const look = useEffectEvent(() => void (pages.running || pages.reload()));
-  useEffect(() => {
-    const timer = setInterval(() => look(), POLL_MS);
-    return () => clearInterval(timer);
-  }, []);
+  useEffect(() => repeatInFront(() => look(), POLL_MS), []);
 
   return (
     <>
