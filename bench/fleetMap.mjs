@@ -35,7 +35,8 @@ async function liveFleet(browser, cloud) {
 const loadTime = (page, period) =>
   page.getByRole('radio', { name: period }).evaluate(async (chip) => {
     const frame = () => new Promise(requestAnimationFrame);
-    const isLoading = () => document.body.textContent.includes('加载中');
+    // Hidden tabs may be loading too: only what shows counts.
+    const isLoading = () => document.body.innerText.includes('加载中');
     const start = performance.now();
     chip.click();
     await frame();

@@ -85,14 +85,14 @@ export default async function measure(browser, cloud) {
   }
   server.close();
 
-  const compare = (what, app, empty, unit, goal = 1.5) => ({
+  const compare = (what, app, empty, unit, goal) => ({
     what: `${what} (${app.toFixed(0)} ${unit}, an empty app ${empty.toFixed(0)} ${unit})`,
     value: app / empty,
     goal,
     unit: '×',
   });
   return [
-    compare('cold load to a usable Home', median(times.app), median(times.empty), 'ms'),
+    compare('cold load to a usable Home', median(times.app), median(times.empty), 'ms', 1.15),
     compare(
       'cold load to the first truck that a visitor sees',
       median(times.showroom),
@@ -105,6 +105,7 @@ export default async function measure(browser, cloud) {
       firstScriptSize(path.join(root, 'dist')),
       firstScriptSize(emptyDir),
       'KB',
+      1,
     ),
   ];
 }

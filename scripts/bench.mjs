@@ -21,10 +21,25 @@ const browser = await chromium.launch({
   executablePath,
   args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
 });
+
+/** Longer than any measure takes, even where it looks for minutes on purpose. */
+const LONGEST_MS = 300000;
+const withinLimit = (measure) =>
+  Promise.race([
+    measure,
+    new Promise((_, fail) => setTimeout(() => fail(new Error('did not end in five minutes')), LONGEST_MS)),
+  ]);
+
 const rows = [];
+const broken = [];
 for (const file of files) {
   const { default: measure } = await import(`../bench/${file}.mjs`);
-  rows.push(...(await measure(browser, cloud)));
+  try {
+    rows.push(...(await withinLimit(measure(browser, cloud))));
+  } catch (error) {
+    broken.push(`${file}: ${error.message}`);
+    await Promise.all(browser.contexts().map((context) => context.close()));
+  }
 }
 await browser.close();
 
@@ -33,4 +48,5 @@ for (const { what, value, goal, unit } of rows) {
   const shown = value.toFixed(unit === '×' ? 2 : 1);
   console.log(`${value <= goal ? '✓' : '✗'} ${shown} ${unit} (goal: at most ${goal} ${unit})  ${what}`);
 }
-process.exit(0);
+for (const reason of broken) console.log(`✗ ${reason}`);
+process.exit(broken.length || rows.some(({ value, goal }) => value > goal) ? 1 : 0);

@@ -9,7 +9,7 @@ test('what was asked for a moment ago serves others too: not for long, not anoth
   const { ask, recent } = withRecent(async () => answers.shift());
   expect(await Promise.all([ask(), recent()])).toEqual([1, 1]);
   expect(await recent()).toBe(1);
-  jest.advanceTimersByTime(5000);
+  jest.advanceTimersByTime(10000);
   expect(await recent()).toBe(2);
   expect(await ask()).toBeUndefined();
   expect(await recent()).toBe(3);

@@ -1,6 +1,7 @@
 import { currentSession } from './session';
 
-const RECENT_MS = 5000;
+/** As long as a start picture stands before Home, and some more. */
+const RECENT_MS = 10000;
 
 /**
  * A load that several parts of the app want at its start, each by itself. `recent` takes what another one has just
