@@ -2,6 +2,8 @@
 import '@/account/signOut';
 // Hears how commands to the truck end, on whatever screen.
 import '@/services/commands/answers';
+// Closes the line to the truck while nobody looks.
+import '@/services/lineAtRest';
 import { DataBus, DataBusType } from '@/core/bus';
 import { MEMORY_MONITOR } from '@/core/flags';
 import { logError, logInfo } from '@/core/log';

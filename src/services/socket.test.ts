@@ -2,11 +2,15 @@ import { DataBus, DataBusType } from '@/core/bus';
 import { httpClient, refreshToken } from '@/core/http';
 import { clearTokenSession, saveTokenSession, sessionEnded } from '@/core/session';
 import { Access, DataStorage } from '@/core/storage';
+import { appShell } from '@/platform/appShell';
 import { network } from '@/platform/network';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { optionDoor } from './cloudCommands';
 import './commands/answers';
+import { doors } from './commands/truck';
+import { awaitAnswer } from './commands/waits';
+import './lineAtRest';
 import { SocketController } from './socket';
 
 jest.mock('@/core/http', () => ({
@@ -15,6 +19,8 @@ jest.mock('@/core/http', () => ({
 }));
 
 jest.mock('@/platform/network', () => ({ network: { onChange: jest.fn() } }));
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
 const [[networkChanged]] = jest.mocked(network.onChange).mock.calls;
 
 /** The other end of the line, in the test's hand. */
@@ -287,6 +293,36 @@ test('an answer to a status query that is slow to apply does not undo the comman
   await pass(100);
   expect(slow).toHaveBeenCalled();
   expect(doorModel.getState().carDoor).toBe('open');
+});
+
+test('behind other apps the line waits for the truck’s answer alone, and opens at once when the user is back', async () => {
+  const line = await openLine();
+  vehicleModel.changeState({ vehicleStatusLoaded: true });
+  doorModel.changeState({ carDoor: 'close' });
+  awaitAnswer({ command: doors, value: 'open', onEnd() {} });
+  turnTo('background');
+  expect(line.readyState).toBe(1);
+  line.say({
+    code: 200,
+    method: 'operate',
+    data: { type: 'door', param: { all: 'open' }, result: 3, tip: true },
+  });
+  await pass(0);
+  expect(line.readyState).toBe(3);
+  // The doors on screen are still as the truck has told.
+  expect(vehicleModel.getState().vehicleStatusLoaded).toBe(true);
+
+  networkChanged(true);
+  await pass(60000);
+  expect(lines()).toHaveLength(1);
+  for (const time of [2, 3]) {
+    turnTo('active');
+    await pass(0);
+    expect(lines()).toHaveLength(time);
+    newest().open();
+    turnTo('background');
+  }
+  turnTo('active');
 });
 
 test('the line’s end takes back what was known of the status', async () => {

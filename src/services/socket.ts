@@ -56,6 +56,8 @@ let activityMark = 0;
 let lastReconnect = 0;
 let storedAddress: string | undefined;
 let storedListener: Listener | undefined;
+/** Closed for as long as nobody looks. */
+let isResting = false;
 
 const isOpen = () => line?.socket?.readyState === 1;
 const isOpening = () => !!line && !line.isOver && !isOpen() && Date.now() - line.began < RECONNECT_PAUSE_MS;
@@ -251,18 +253,39 @@ export const SocketController = {
     );
   },
 
+  /** Closes the line until `wake`. What it has told of the truck stays on screen. */
+  rest() {
+    if (!line) return;
+    close();
+    isResting = true;
+  },
+
+  /** Opens it again at once, whenever the last attempt was. */
+  wake() {
+    if (!isResting) return reopen();
+    isResting = false;
+    lastReconnect = 0;
+    SocketController.checkAndReConnect();
+  },
+
   uninit() {
-    clearInterval(heartbeatTimer);
-    const closed = line;
-    if (!closed) return;
-    end(closed);
-    line = undefined;
-    const { socket } = closed;
-    if (!socket) return;
-    socket.onopen = socket.onmessage = socket.onclose = socket.onerror = null;
-    socket.close();
+    isResting = false;
+    if (line) end(line);
+    close();
   },
 };
+
+function close() {
+  clearInterval(heartbeatTimer);
+  const closed = line;
+  line = undefined;
+  if (!closed) return;
+  end(closed);
+  const { socket } = closed;
+  if (!socket) return;
+  socket.onopen = socket.onmessage = socket.onclose = socket.onerror = null;
+  socket.close();
+}
 
 async function connect(address: string, listener: Listener | undefined, waiting: Listener[]) {
   SocketController.uninit();
