@@ -1,7 +1,7 @@
 import { useEffect, useState, type RefObject } from 'react';
 import { Dimensions, type View } from 'react-native';
-import { useIsInFront } from '@/components/tabs/SwipedPages';
-import { repeatInFront } from '@/core/front';
+import { repeatInForeground } from '@/core/foreground';
+import { useIsInFront } from '@/core/inFront';
 
 const LOOK_MS = 500;
 
@@ -20,7 +20,7 @@ export function useInView(view?: RefObject<View | null>) {
         const window = Dimensions.get('window');
         setInView(x + width > 0 && x < window.width && y + height > 0 && y < window.height);
       });
-    return repeatInFront(look, LOOK_MS);
+    return repeatInForeground(look, LOOK_MS);
   }, [isInFront, view]);
   return isInFront && isInView;
 }

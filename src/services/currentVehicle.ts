@@ -1,5 +1,5 @@
 import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
-import { repeatInFront } from '@/core/front';
+import { repeatInForeground } from '@/core/foreground';
 import { sessionIsOver } from '@/core/http';
 import { logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
@@ -140,7 +140,7 @@ async function reloadWhenDue(isBack: boolean) {
 /** Keeps the current vehicle fresh while the control tab is there; a second start replaces the first. */
 export function startGetCurrentVehicle() {
   cancelGetCurrentVehicle();
-  stopPoll = repeatInFront((isBack) => void reloadWhenDue(isBack), POLL_MS);
+  stopPoll = repeatInForeground((isBack) => void reloadWhenDue(isBack), POLL_MS);
 }
 
 export const cancelGetCurrentVehicle = () => stopPoll?.();

@@ -7,7 +7,7 @@ import {
   type OnlineVehicleInfo,
 } from '@/api/fleet';
 import { GetDistance } from '@/core/distance';
-import { isInFront, onFrontChange } from '@/core/front';
+import { isInForeground, onForegroundChange } from '@/core/foreground';
 import { logDebug, logError } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { isPlace } from '@/core/place';
@@ -107,14 +107,14 @@ export function pollFleetPositions(everyMs: number) {
     } catch {
       pause = RETRY_MS;
     }
-    if (isNewest() && isInFront()) timer = setTimeout(ask, pause);
+    if (isNewest() && isInForeground()) timer = setTimeout(ask, pause);
   }
 
   const now = () => {
     resetTimer();
     void ask();
   };
-  const forget = onFrontChange((isBack) => {
+  const forget = onForegroundChange((isBack) => {
     clearTimeout(timer);
     if (isBack) void ask();
   });

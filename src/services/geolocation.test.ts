@@ -1,6 +1,7 @@
 import { getLocation, saveLocationSession } from '@/core/locationCache';
 import { saveTokenSession } from '@/core/session';
 import { DataStorage } from '@/core/storage';
+import { appShell } from '@/platform/appShell';
 import type { PhoneLocation } from '@/platform/location/types';
 import { locationModel } from '@/store/models/locationModel';
 import { shareGeoLocation } from './geolocation';
@@ -26,6 +27,9 @@ jest.mock('@/platform/location', () => ({
     },
   },
 }));
+
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
 
 const MINUTE = 60000;
 const settle = () => jest.advanceTimersByTimeAsync(0);
@@ -122,4 +126,22 @@ test('each user ends only what he has begun himself', async () => {
   expect(mockService.running).toBe(true);
   other.unInitGeoLocation();
   expect(mockService).toMatchObject({ running: false, listeners: new Set() });
+});
+
+test('under another screen and behind other apps nobody needs to know where the phone is', async () => {
+  const { initGeoLocation, unInitGeoLocation, rest } = shareGeoLocation();
+  await initGeoLocation(true);
+  rest(true);
+  expect(mockService).toMatchObject({ running: false, listeners: new Set() });
+  rest(false);
+  expect(mockService.running).toBe(true);
+  turnTo('background');
+  expect(mockService.running).toBe(false);
+  rest(true);
+  turnTo('active');
+  expect(mockService.running).toBe(false);
+  rest(false);
+  expect(mockService.running).toBe(true);
+  unInitGeoLocation();
+  expect(mockService.running).toBe(false);
 });

@@ -1,7 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { LOCATION_DISABLE } from '@/core/flags';
+import { isInForeground, onForegroundChange } from '@/core/foreground';
+import { useIsInFront } from '@/core/inFront';
 import { saveLocationSession, storedLocation } from '@/core/locationCache';
 import { logError } from '@/core/log';
 import { isIos } from '@/core/phone';
+import { checkLocationPermissions, PermissionType } from '@/core/permissions';
 import { isPlace } from '@/core/place';
 import { getToken } from '@/core/session';
 import { geolocation } from '@/platform/location';
@@ -13,8 +17,15 @@ import { reqPostUserVersion } from './userVersion';
 
 const SAVE_EVERY_MS = 30000;
 
-/** Who waits for positions, and for which: the next good one or every one. The service runs while anybody does. */
-const waiting = new Map<object, 'next' | 'every'>();
+interface Share {
+  /** The next good position or every one. */
+  wanted: 'next' | 'every';
+  /** Its screen is covered. */
+  rests?: boolean;
+}
+
+/** Who waits for positions. The service runs while anybody does whom the user can see. */
+const waiting = new Map<object, Share>();
 let endListening: Unsubscribe | undefined;
 let savedAt = 0;
 
@@ -33,31 +44,38 @@ async function receive(location: PhoneLocation | undefined) {
   savedAt = Date.now();
   await saveLocationSession(JSON.stringify(location));
   await reqPostUserVersion(location);
-  waiting.forEach((wanted, who) => wanted === 'next' && leave(who));
+  waiting.forEach(({ wanted }, who) => wanted === 'next' && leave(who));
 }
 
-function join(who: object, wanted: 'next' | 'every') {
-  waiting.set(who, wanted);
+function run() {
   const { ios, android } = settings.mapKey;
   geolocation.configure({ apiKey: isIos ? ios : android, reGeocodeTimeoutMs: 10000 });
-  // Also when it runs: the permission may have come since.
   geolocation.start();
   endListening ??= geolocation.onLocation((location) => {
     receive(location).catch((error) => logError('[定位]', error));
   });
 }
 
-function leave(who: object) {
-  if (!waiting.delete(who) || waiting.size) return;
-  endListening?.();
+/** Runs or rests as those who wait need it; `isNew`: also when it runs, since the permission may have come with them. */
+function follow(isNew = false) {
+  const isNeeded = isInForeground() && [...waiting.values()].some(({ rests }) => !rests);
+  if (isNeeded && (isNew || !endListening)) return run();
+  if (isNeeded || !endListening) return;
+  endListening();
   endListening = undefined;
   geolocation.stop();
+}
+onForegroundChange(() => follow());
+
+function leave(who: object) {
+  if (waiting.delete(who)) follow();
 }
 
 /** Positions keep coming until the returned function is called, whoever else ends theirs. */
 export function holdGeoLocation() {
   const who = {};
-  join(who, 'every');
+  waiting.set(who, { wanted: 'every' });
+  follow();
   return () => leave(who);
 }
 
@@ -66,7 +84,15 @@ export function shareGeoLocation() {
   const who = {};
   /** Counts the ends: a start that was still reading the stored position then begins nothing. */
   let ends = 0;
+  let rests = false;
   return {
+    /** Its screen is covered, or in front again. */
+    rest(isCovered: boolean) {
+      rests = isCovered;
+      const share = waiting.get(who);
+      if (share) waiting.set(who, { ...share, rests });
+      follow();
+    },
     /**
      * Brings the phone's position into `locationModel`: once, for which a position of the last hour will do,
      * or on and on until `unInitGeoLocation`.
@@ -75,7 +101,8 @@ export function shareGeoLocation() {
       const before = ends;
       const applied = await applyStoredLocation();
       if (before !== ends || (!keepListening && (applied || waiting.has(who)))) return;
-      join(who, keepListening ? 'every' : 'next');
+      waiting.set(who, { wanted: keepListening ? 'every' : 'next', rests });
+      follow(true);
     },
     unInitGeoLocation() {
       ends++;
@@ -84,9 +111,11 @@ export function shareGeoLocation() {
   };
 }
 
-/** `initGeoLocation` for a screen: what it has begun ends with the screen. */
+/** `initGeoLocation` for a screen: what it has begun rests while the screen is covered, and ends with it. */
 export function useGeoLocation() {
-  const [{ initGeoLocation, unInitGeoLocation }] = useState(shareGeoLocation);
+  const [{ initGeoLocation, unInitGeoLocation, rest }] = useState(shareGeoLocation);
+  const isInFront = useIsInFront();
+  useEffect(() => rest(!isInFront), [rest, isInFront]);
   const isHere = useRef(false);
   useEffect(() => {
     isHere.current = true;
@@ -102,4 +131,21 @@ export function useGeoLocation() {
     },
     [initGeoLocation],
   );
+}
+
+/** For what sends the phone's place along: it is fresh while the screen is in front. Nobody is asked for it here. */
+export function useFreshPlace() {
+  const isInFront = useIsInFront();
+  useEffect(() => {
+    if (!isInFront || !LOCATION_DISABLE) return;
+    let end: (() => void) | undefined;
+    let isHere = true;
+    void checkLocationPermissions().then((permission) => {
+      if (isHere && permission === PermissionType.Allow) end = holdGeoLocation();
+    });
+    return () => {
+      isHere = false;
+      end?.();
+    };
+  }, [isInFront]);
 }

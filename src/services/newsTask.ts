@@ -1,6 +1,6 @@
 import { reqNonReadMessage, type UnreadMessage } from '@/api/message';
 import { DataBus, DataBusType } from '@/core/bus';
-import { repeatInFront } from '@/core/front';
+import { repeatInForeground } from '@/core/foreground';
 
 export interface UnreadSummary {
   data: UnreadMessage[];
@@ -24,7 +24,7 @@ export const NewsTask = {
   runNewsTask() {
     NewsTask.stopNewsTask();
     // A failed poll leaves the last count; the next one comes soon.
-    stopPoll = repeatInFront(() => void getMessageTypes().catch(() => undefined), POLL_MS);
+    stopPoll = repeatInForeground(() => void getMessageTypes().catch(() => undefined), POLL_MS);
   },
 
   /** Asks at once; fails when the request does. */

@@ -2,8 +2,6 @@ import { render, screen } from '@testing-library/react-native';
 import { Circle } from 'react-native-svg';
 import { GradientRing } from './GradientRing';
 
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true }));
-
 const ring = { size: 200, radius: 80, thickness: 10, colors: ['#000', '#FFF'], track: '#EEE' } as const;
 const length = 2 * Math.PI * 80;
 

@@ -6,8 +6,6 @@ import { MapView, type MapHandle } from './MapView';
 import type { ToPage } from './page/messages';
 import { VehicleLayer } from './VehicleLayer';
 
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true }));
-
 const page = { props: undefined as MapPageProps | undefined, draws: 0, taken: [] as ToPage[], fails: false };
 
 /** A page that draws nothing and writes down what it is told. */

@@ -11,9 +11,9 @@ import {
 } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { NetworkError } from '@/components/page/NetworkError';
-import { useIsInFront } from '@/components/tabs/SwipedPages';
 import { ownPage } from '@/components/web/ownPage';
 import { colors } from '@/core/colors';
+import { useIsInFront } from '@/core/inFront';
 import { logError } from '@/core/log';
 import type { Place } from '@/core/place';
 import { getScaleWidth } from '@/core/scale';

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { repeatInFront } from '@/core/front';
+import { repeatInForeground } from '@/core/foreground';
 import { useCloudReachable } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
@@ -22,7 +22,7 @@ function Notice() {
   const signedIn = useModel(loginTipModel, (state) => state.isLogin === 2);
   // Without a user nothing else asks the cloud again, and the line would outlive its reason.
   useEffect(() => {
-    if (!signedIn) return repeatInFront(() => void loadAdsParams(), ASK_EVERY_MS);
+    if (!signedIn) return repeatInForeground(() => void loadAdsParams(), ASK_EVERY_MS);
   }, [signedIn]);
 
   return (

@@ -10,7 +10,6 @@ import { answer, connectBluetooth, frames, prepareTruck } from './controls/testi
 
 jest.mock('@react-navigation/native', () => ({
   useNavigation: () => ({ navigate: jest.fn(), isFocused: () => true }),
-  useIsFocused: () => true,
 }));
 jest.mock('@/platform/keyModule', () => ({
   keyModule: jest.requireActual('@/services/ble/testing/fakeVehicle').createFakeVehicle(),

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { NetworkError } from '@/components/page/NetworkError';
-import { repeatInFront } from '@/core/front';
+import { repeatInForeground } from '@/core/foreground';
 import { reqCurrentVehicle } from '@/services/currentVehicle';
 import { useModel } from '@/store/createModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
@@ -40,7 +40,7 @@ export default function VehicleOperate() {
   }, [isRoleStale]);
 
   useEffect(() => {
-    if (isUserLate) return repeatInFront(() => void resetUserInfo(), RETRY_MS);
+    if (isUserLate) return repeatInForeground(() => void resetUserInfo(), RETRY_MS);
   }, [isUserLate]);
 
   if (!hasVehicle || !(role || isUserLate)) {

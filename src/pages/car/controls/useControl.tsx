@@ -10,6 +10,7 @@ import type { Command } from '@/services/commands/command';
 import { awaitAnswer } from '@/services/commands/waits';
 import { authDisabled, enableControl } from '@/services/controlGuards';
 import { judgeModal } from '@/services/controlTimer';
+import { useFreshPlace } from '@/services/geolocation';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { InputModal } from './InputModal';
@@ -56,6 +57,7 @@ export function useControl<Value>(
   command: Command<Value>,
   { refusal, isAlwaysOffered, mayRepeat = command.replaces }: Options<Value> = {},
 ) {
+  useFreshPlace();
   const navigation = useNavigation<AppNavigation>();
   const [busy, setBusy] = useState(false);
   const [preparing, setPreparing] = useState(false);

@@ -1,4 +1,4 @@
-import { repeatInFront } from '@/core/front';
+import { repeatInForeground } from '@/core/foreground';
 
 export interface Polling {
   /** From one question to the next, ms. */
@@ -27,7 +27,7 @@ export function startPolling<T>(
     hasEnded = true;
     stop();
   };
-  const stop = repeatInFront(async () => {
+  const stop = repeatInForeground(async () => {
     elapsed += every;
     if (elapsed >= lasts) {
       end();

@@ -12,6 +12,7 @@ import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
+import { useFreshPlace } from '@/services/geolocation';
 import { locationModel } from '@/store/models/locationModel';
 import { batteryPreheatListRefresh } from '../events';
 import { PreheatPage } from '../reservations/PreheatPage';
@@ -66,6 +67,7 @@ export function PreheatForm({
   const [isAsking, setAsking] = useState(false);
   const { busy, run } = useAction();
   useSeconds();
+  useFreshPlace();
 
   const change = (next: Start) => {
     setStart(next);

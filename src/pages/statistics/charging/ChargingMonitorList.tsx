@@ -7,7 +7,7 @@ import { PagedList } from '@/components/lists/PagedList';
 import { Text } from '@/components/Text';
 import { useShowNumber } from '@/components/vehicle/getShowNumber';
 import { colors } from '@/core/colors';
-import { repeatInFront } from '@/core/front';
+import { repeatInForeground } from '@/core/foreground';
 import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
@@ -47,7 +47,7 @@ export function ChargingMonitorList() {
 
   // A slow answer is waited for: another request would make it outdated.
   const look = useEffectEvent(() => void (pages.running || pages.reload()));
-  useEffect(() => repeatInFront(() => look(), POLL_MS), []);
+  useEffect(() => repeatInForeground(() => look(), POLL_MS), []);
 
   return (
     <>

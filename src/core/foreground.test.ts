@@ -4,10 +4,10 @@ jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } })
 
 test('what repeats rests behind other apps, and runs at once when the user is back', () => {
   jest.useFakeTimers();
-  const { repeatInFront } = jest.requireActual<typeof import('./front')>('./front');
+  const { repeatInForeground } = jest.requireActual<typeof import('./foreground')>('./foreground');
   const [turn] = jest.mocked(appShell.onAppState).mock.calls[0];
   const runs: boolean[] = [];
-  const stop = repeatInFront((isBack) => runs.push(isBack), 1000);
+  const stop = repeatInForeground((isBack) => runs.push(isBack), 1000);
   jest.advanceTimersByTime(2000);
   turn('background');
   jest.advanceTimersByTime(60000);

@@ -2,34 +2,35 @@ import { appShell } from '@/platform/appShell';
 import type { Unsubscribe } from '@/platform/unsubscribe';
 import { createEvent } from './event';
 
-let isFront = true;
+let isForeground = true;
 const changed = createEvent();
 
 appShell.onAppState((state) => {
   const next = state === 'active';
-  if (next === isFront) return;
-  isFront = next;
+  if (next === isForeground) return;
+  isForeground = next;
   changed.emit();
 });
 
 /** Whether the app is what the user looks at. */
-export const isInFront = () => isFront;
-export const onFrontChange = (listener: (isInFront: boolean) => void) => changed.on(() => listener(isFront));
+export const isInForeground = () => isForeground;
+export const onForegroundChange = (listener: (isInForeground: boolean) => void) =>
+  changed.on(() => listener(isForeground));
 
 /**
  * Repeats what keeps a screen fresh, and only while somebody can look at it: behind other apps it rests, and when the
  * user comes back it runs at once. Gives the function that ends it.
  */
-export function repeatInFront(run: (isBack: boolean) => void, everyMs: number): Unsubscribe {
+export function repeatInForeground(run: (isBack: boolean) => void, everyMs: number): Unsubscribe {
   let timer: ReturnType<typeof setInterval> | undefined;
   const start = () => (timer = setInterval(() => run(false), everyMs));
-  const forget = onFrontChange((isBack) => {
+  const forget = onForegroundChange((isBack) => {
     clearInterval(timer);
     if (!isBack) return;
     start();
     run(true);
   });
-  if (isFront) start();
+  if (isForeground) start();
   return () => {
     forget();
     clearInterval(timer);
