@@ -140,9 +140,11 @@ export function useFreshPlace() {
     if (!isInFront || !LOCATION_DISABLE) return;
     let end: (() => void) | undefined;
     let isHere = true;
-    void checkLocationPermissions().then((permission) => {
+    const begin = async () => {
+      const permission = await checkLocationPermissions();
       if (isHere && permission === PermissionType.Allow) end = holdGeoLocation();
-    });
+    };
+    begin().catch((error) => logError('[定位]', error));
     return () => {
       isHere = false;
       end?.();

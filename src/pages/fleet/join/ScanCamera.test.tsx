@@ -1,8 +1,9 @@
 import { screen } from '@testing-library/react-native';
+import { appShell } from '@/platform/appShell';
 import { pass, show } from '@/testing/screen';
 import { ScanCamera } from './ScanCamera';
 
-const mockPhone = { camera: 'denied', wake: () => {} };
+const mockPhone = { camera: 'denied' };
 jest.mock('@/platform/permissions', () => ({
   permissions: {
     request: async () => ({ camera: mockPhone.camera }),
@@ -10,13 +11,10 @@ jest.mock('@/platform/permissions', () => ({
   },
 }));
 jest.mock('@/platform/appShell', () => ({
-  appShell: {
-    onAppState(listener: (state: string) => void) {
-      mockPhone.wake = () => listener('active');
-      return () => {};
-    },
-  },
+  appShell: { onAppState: jest.fn(() => () => {}) },
 }));
+/** The user comes back from the settings. */
+const wake = () => jest.mocked(appShell.onAppState).mock.calls.forEach(([turnTo]) => turnTo('active'));
 jest.mock('@/platform/codeReader', () => {
   const { Text } = jest.requireActual('react-native');
   return { codeReader: { Camera: () => <Text>取景</Text> } };
@@ -33,7 +31,7 @@ test('without the camera the scanner leads to the settings, and sees as soon as 
   expect(screen.queryByText('取景')).toBeNull();
 
   mockPhone.camera = 'granted';
-  mockPhone.wake();
+  wake();
   await pass(10);
   expect(screen.getByText('取景')).toBeTruthy();
   expect(screen.queryByText(REFUSED)).toBeNull();
