@@ -65,7 +65,8 @@ let last = { text: '', at: 0 };
 function isCopy(result: RemoteControlResult) {
   const { text, at } = last;
   last = { text: JSON.stringify(result), at: Date.now() };
-  return last.text === text && last.at - at < COPY_MS;
+  // The phone's clock may have been set back.
+  return last.text === text && Math.abs(last.at - at) < COPY_MS;
 }
 
 function isNamed({ mark, read }: Command, asked: CommandParam) {

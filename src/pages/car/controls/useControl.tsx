@@ -44,7 +44,8 @@ function isDoubleTap(control: object) {
   const now = { control, vin: commandedVin(), road: digitalKeyModel.getState().connectMode };
   lastTap = { at: Date.now(), ...now };
   const isSame = before.control === control && before.vin === now.vin && before.road === now.road;
-  return isSame && lastTap.at - at < DOUBLE_TAP_MS;
+  // The phone's clock may have been set back.
+  return isSame && Math.abs(lastTap.at - at) < DOUBLE_TAP_MS;
 }
 
 /**

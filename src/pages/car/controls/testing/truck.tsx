@@ -20,9 +20,12 @@ import { toasts } from '@/testing/screen';
 /** What went to the cloud. */
 export const frames: any[] = [];
 
+let now = Date.now();
+
 /** Signed in, with a truck that offers everything, on the cloud's road, and a code that was just verified. */
 export async function prepareTruck() {
-  jest.useFakeTimers();
+  // Each test has an hour of its own: a late answer of the last one is no copy of its first.
+  jest.useFakeTimers({ now: (now += 3600000) });
   jest.spyOn(SocketController, 'sendTaskMessage').mockImplementation((text) => {
     frames.push(JSON.parse(text));
   });
