@@ -28,16 +28,18 @@ const command: Record<'scheduleBatch' | 'schedule' | 'cancel' | 'installNow', Ot
 
 const releaseOf = (version?: string) => releases.find((release) => release.version === version);
 const taskIdOf = ({ version }: Release) => `OTA-${version}`;
-const versionOf = (release: Release | undefined): OtaVersion | undefined =>
+const versionOf = (release: Release | undefined, truck?: Truck): OtaVersion | undefined =>
   release && {
-    versionNumber: release.version,
+    versionNumber: release.version + (truck?.software.build ?? ''),
     taskId: taskIdOf(release),
     releaseNote: release.notes,
     updateTime: `${release.date} 10:00:00`,
   };
 const offeredTo = (truck: Truck): OtaVersion | undefined => {
   const release = offerTo(truck);
-  return release && { ...versionOf(release), installNote: installNotes, conditionsRemark: preconditions };
+  return (
+    release && { ...versionOf(release, truck), installNote: installNotes, conditionsRemark: preconditions }
+  );
 };
 
 const openTaskOf = (tasks: Tasks, vin: string) =>
@@ -69,7 +71,7 @@ export function otaRecordOf(trucks: Trucks, task: Task): OtaTaskRecord {
     scheduledTime: textTime(task.startTime),
     completionTime: task.state === 'done' && task.endTime ? textTime(task.endTime) : undefined,
     errorMsg: task.failure,
-    upgradeVersion: versionOf(releaseOf(task.details.version as string)),
+    upgradeVersion: versionOf(releaseOf(task.details.version as string), truck),
     creatBy: task.creator,
   };
 }
@@ -121,7 +123,7 @@ const ota: CloudPart = (app, cloud) => {
     return ok({
       ...stateOf(truck),
       upgradeVersion: offeredTo(truck) ?? null,
-      nowVersion: versionOf(releaseOf(runningVersion(truck))),
+      nowVersion: versionOf(releaseOf(runningVersion(truck)), truck),
     });
   });
   app.post<{ Querystring: { taskId?: string } }>(`${information}/check-task`, async (request) => {
@@ -132,8 +134,9 @@ const ota: CloudPart = (app, cloud) => {
   app.post<{ Body: { vin?: string; current?: number; pageSize?: number } }>(
     `${information}/history-version`,
     async (request) => {
-      const { versions } = cloud.requireVehicle(request, request.body?.vin).software;
-      return ok(paged(versions.map((version) => versionOf(releaseOf(version))).reverse(), request.body));
+      const truck = cloud.requireVehicle(request, request.body?.vin);
+      const versions = truck.software.versions.map((version) => versionOf(releaseOf(version), truck));
+      return ok(paged(versions.reverse(), request.body));
     },
   );
 

@@ -29,7 +29,7 @@ const vehicleInfo: CloudPart = (app, cloud) => {
       wheelbase,
       tire: tyre,
       fuelTank: battery,
-      ota: { otaVersion: runningVersion(truck), hasNewOtaversion: !!offerTo(truck) },
+      ota: { otaVersion: runningVersion(truck) + truck.software.build, hasNewOtaversion: !!offerTo(truck) },
     };
     return ok(record);
   });

@@ -1,5 +1,6 @@
 import type { CloudPart, Fault } from '../context';
 import { roleOf, samplePasswordDigest } from '../company';
+import { lengthenTexts, longMessage } from '../company/longTexts';
 import { samplePassword } from '../company/people';
 import { Refusal } from '../reply';
 import type { Software } from '../vehicles/software';
@@ -100,6 +101,15 @@ const desk: CloudPart = (app, cloud) => {
   });
 
   app.post('/sim/carrier-token', async () => carrier.issue());
+
+  app.post('/sim/long-texts', async () => {
+    lengthenTexts(cloud);
+    for (const { phone } of company.accounts) {
+      const payload = { phone, type: 3, tapped: false, ...longMessage };
+      await app.inject({ method: 'POST', url: '/sim/messages', payload });
+    }
+    return { done: true };
+  });
 
   app.post('/sim/reset', async () => {
     cloud.reset();

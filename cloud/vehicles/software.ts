@@ -8,6 +8,8 @@ export interface Software {
   able: boolean;
   /** What it has run, oldest first; the last one runs now. */
   versions: string[];
+  /** What its maker writes behind the number of each version. */
+  build: string;
   /** As the app knows it: 0 none, 1 scheduled, 2 not scheduled, 3 installing, 4 installed, 5 failed, 8 cancelled. */
   status: number;
   /** The version that the status is about. */
@@ -30,6 +32,7 @@ export function newSoftware(index: number): Software {
   return {
     able: index % 6 !== 5,
     versions: releases.slice(index % 3, releases.length - behind).map(({ version }) => version),
+    build: '',
     status: 0,
     errors: [],
     conditions: [],

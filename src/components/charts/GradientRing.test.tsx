@@ -11,7 +11,7 @@ test.each([
   [1.7, 100, 0],
   [NaN, 0, undefined],
 ])('progress %d', (progress, percent, offset) => {
-  render(<GradientRing {...ring} progress={progress} />);
+  render(<GradientRing {...ring} label="进度" progress={progress} />);
   expect(screen.getByRole('progressbar')).toHaveAccessibilityValue({ now: percent });
   // The track is always whole; the second circle is what has been filled.
   const [, filled] = screen.UNSAFE_getAllByType(Circle);
@@ -24,9 +24,7 @@ test('while the colours turn, no ring is drawn anew', async () => {
   const colors = new Proxy(['#000', '#FFF'], {
     get: (list, key) => (key === 'map' && drawn++, Reflect.get(list, key)),
   }) as unknown as readonly [string, string];
-  render(
-    <GradientRing {...ring} colors={colors} progress={0.5} turning={{ colors, opacity: 0.8, ms: 1000 }} />,
-  );
+  render(<GradientRing {...ring} colors={colors} progress={0.5} turning={{ colors, ms: 1000 }} />);
   const atFirst = drawn;
   await jest.advanceTimersByTimeAsync(3000);
   expect(drawn).toBe(atFirst);

@@ -6,6 +6,8 @@ import { useRounds } from '@/components/useRounds';
 type Colors = readonly [string, string, ...string[]];
 
 interface GradientRingProps {
+  /** What it measures, for screen readers; without it they pass the ring over. */
+  label?: string;
   /** Side of the square that the ring stands in the middle of. */
   size: number;
   /** To the middle of the stroke. */
@@ -22,14 +24,18 @@ interface GradientRingProps {
   start?: 'top' | 'bottom';
   roundEnds?: boolean;
   /** A second layer of colours that goes round and round, once in `ms`. */
-  turning?: { colors: Colors; opacity: number; ms: number };
+  turning?: { colors: Colors; ms: number };
 }
+
+/** Faint enough to leave the progress beneath it to be seen. */
+const SHIMMER = 0.25;
 
 /**
  * A circle that fills with a gradient. What stands in its middle is laid over it. While colours turn, only their own
  * layer moves: nothing is drawn anew.
  */
 export function GradientRing({
+  label,
   size,
   radius,
   thickness,
@@ -49,11 +55,14 @@ export function GradientRing({
     <View
       style={[styles.ring, { width: size, height: size }]}
       pointerEvents="none"
-      accessible
-      role="progressbar"
-      aria-valuemin={0}
-      aria-valuemax={100}
-      aria-valuenow={Math.round(done * 100)}
+      {...(label && {
+        accessible: true,
+        role: 'progressbar',
+        accessibilityLabel: label,
+        'aria-valuemin': 0,
+        'aria-valuemax': 100,
+        'aria-valuenow': Math.round(done * 100),
+      })}
     >
       <Stroke {...circle} colors={ownTrack ? colors : [track, track]} opacity={ownTrack ? track : 1} />
       {done > 0 && (
@@ -70,7 +79,7 @@ export function GradientRing({
       )}
       {turning && (
         <Turning ms={turning.ms}>
-          <Stroke {...circle} colors={turning.colors} opacity={turning.opacity} />
+          <Stroke {...circle} colors={turning.colors} opacity={SHIMMER} />
         </Turning>
       )}
     </View>

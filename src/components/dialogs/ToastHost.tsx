@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { toastChanged, toastFoot, type Toast } from '@/core/toast';
+import { isToastInTheWay, toastChanged, toastFoot, toastInTheWay, type Toast } from '@/core/toast';
 import { useIsOverlayOpen } from './Overlay';
 
 /** Above the buttons that many screens end with. */
@@ -30,7 +30,18 @@ export function ToastHost() {
   const [shown, setShown] = useState<{ toast: Toast; bottom: number; isAside?: boolean }>();
   const isOverlayOpen = useIsOverlayOpen();
   useEffect(
-    () => toastChanged.on((toast) => setShown(toast?.text ? { toast, bottom: bottomNow() } : undefined)),
+    () =>
+      toastChanged.on((toast) =>
+        setShown(toast?.text ? { toast, bottom: bottomNow(), isAside: isToastInTheWay() } : undefined),
+      ),
+    [],
+  );
+  // A failed load is told first, and then its page offers another try.
+  useEffect(
+    () =>
+      toastInTheWay.on(() =>
+        setShown((before) => before && { ...before, isAside: before.isAside || isToastInTheWay() }),
+      ),
     [],
   );
   const toast = shown?.toast;

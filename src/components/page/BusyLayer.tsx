@@ -4,7 +4,7 @@ import { colors } from '@/core/colors';
 /** Darkens what it stands in, and takes its touches, while something runs. */
 export const BusyLayer = () => (
   <View style={styles.layer}>
-    <ActivityIndicator size="large" color={colors.white} />
+    <ActivityIndicator accessibilityLabel="加载中" size="large" color={colors.white} />
   </View>
 );
 

@@ -12,7 +12,10 @@ const badges = [
   { label: 'UAT', backgroundColor: '#45B7D1' },
 ];
 
-/** Marks a build that talks to a test environment; a production build shows nothing. */
+/**
+ * Marks a build that talks to a test environment; a production build shows nothing. Written downwards it stays within
+ * the margin that all pages have, and covers none of their texts.
+ */
 export function EnvironmentBadge({ style }: { style?: StyleProp<ViewStyle> }) {
   const inFleet = useModel(mineModel, isFleetMember);
   const badge = badges.find(({ label }) => getCurrentEnvironmentKey().includes(label));
@@ -24,16 +27,20 @@ export function EnvironmentBadge({ style }: { style?: StyleProp<ViewStyle> }) {
   );
 }
 
+const WIDTH = getScaleWidth(12);
+
 const styles = StyleSheet.create({
   badge: {
     position: 'absolute',
-    left: 0,
+    left: WIDTH,
     top: getScaleWidth(120),
+    transformOrigin: 'top left',
+    transform: [{ rotate: '90deg' }],
     paddingHorizontal: getScaleWidth(6),
-    paddingVertical: getScaleWidth(3),
-    borderTopRightRadius: getScaleWidth(8),
-    borderBottomRightRadius: getScaleWidth(8),
+    // Turned, the upper edge is the right one.
+    borderTopLeftRadius: getScaleWidth(6),
+    borderTopRightRadius: getScaleWidth(6),
     zIndex: 9999,
   },
-  text: { fontSize: getScaleWidth(10), fontWeight: 'bold', color: colors.white },
+  text: { fontSize: getScaleWidth(10), lineHeight: WIDTH, fontWeight: 'bold', color: colors.white },
 });

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useLayoutEffect, useState } from 'react';
 import {
   ActivityIndicator,
   Image,
@@ -14,6 +15,7 @@ import { logError } from '@/core/log';
 import { cloudReturns, useCloudReturn, type Loss } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { flexStyles } from '@/core/styles';
+import { keepToastsAside } from '@/core/toast';
 
 interface NetworkErrorProps {
   /** Tries again, on a press or when a lost cloud answers; the button stays busy until it has finished. */
@@ -25,6 +27,8 @@ const lossNow = (): Loss => ({ at: cloudReturns(), isNewest: () => true });
 
 export function NetworkError({ onLoad, style }: NetworkErrorProps) {
   const [reloading, setReloading] = useState(false);
+  const navigation = useContext(NavigationContext);
+  useLayoutEffect(() => keepToastsAside(() => navigation?.isFocused() ?? true), [navigation]);
 
   const [loss, setLoss] = useState(lossNow);
 

@@ -120,7 +120,7 @@ export function OrgStructure({
               ]}
             >
               <IconBuilding size={getScaleWidth(18)} color={colors.blue} />
-              <Text style={styles.rowText} numberOfLines={1}>
+              <Text style={styles.rowText} numberOfLines={2}>
                 {textOf(item)}
               </Text>
               {!!item.children?.length && <IconChevronRight size={getScaleWidth(16)} color={GREY} />}
@@ -155,7 +155,7 @@ const styles = StyleSheet.create({
     marginHorizontal: getScaleWidth(14),
   },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
-  rowText: { flex: 1, fontSize: getScaleWidth(14), color: colors.text },
+  rowText: { flex: 1, fontSize: getScaleWidth(14), lineHeight: getScaleWidth(18), color: colors.text },
   none: {
     paddingVertical: getScaleWidth(16),
     fontSize: getScaleWidth(13),

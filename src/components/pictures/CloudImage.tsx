@@ -1,6 +1,7 @@
-import { Image, type ImageProps } from 'expo-image';
+import type { ImageProps } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { onCloudReturn } from '@/core/reachability';
+import { Image } from './Image';
 
 /** A picture from the cloud: one that couldn't be had is loaded again when the cloud is back. */
 export function CloudImage(props: ImageProps) {

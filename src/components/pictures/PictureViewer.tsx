@@ -1,5 +1,4 @@
 import IconX from '@tabler/icons-react-native/IconX';
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Animated, PanResponder, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,6 +7,7 @@ import { IconButton } from '@/components/forms/IconButton';
 import { useNativeDriver } from '@/components/motion';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { Image } from './Image';
 import { isSwipe, moved, settled, still, type Place, type Touch } from './pictureMoves';
 
 interface PictureViewerProps {

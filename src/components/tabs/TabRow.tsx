@@ -11,8 +11,6 @@ interface TabRowProps extends MovingTabsProps {
   /** Moves sideways, with the chosen tab in the middle; otherwise the tabs share the row evenly. */
   scrolls?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Around the tabs of a row that scrolls. */
-  contentStyle?: StyleProp<ViewStyle>;
   tabStyle?: StyleProp<ViewStyle>;
 }
 
@@ -21,7 +19,7 @@ interface TabRowProps extends MovingTabsProps {
  *
  *     <TabRow titles={['全部', '收入', '支出']} selected={tab} onSelect={setTab} />
  */
-export function TabRow({ grows = false, scrolls, contentStyle, ...row }: TabRowProps) {
+export function TabRow({ grows = false, scrolls, ...row }: TabRowProps) {
   const renderTitle = (title: string, isSelected: boolean) => (
     <>
       <Text
@@ -37,7 +35,7 @@ export function TabRow({ grows = false, scrolls, contentStyle, ...row }: TabRowP
       )}
     </>
   );
-  if (scrolls) return <TabStrip {...row} contentStyle={contentStyle} renderTitle={renderTitle} />;
+  if (scrolls) return <TabStrip {...row} renderTitle={renderTitle} />;
 
   const { titles, selected, onSelect, style, tabStyle } = row;
   return (

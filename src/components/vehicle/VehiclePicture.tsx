@@ -1,5 +1,6 @@
-import { Image, type ImageStyle } from 'expo-image';
+import type { ImageStyle } from 'expo-image';
 import type { StyleProp } from 'react-native';
+import { Image } from '@/components/pictures/Image';
 import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 
@@ -21,7 +22,6 @@ export function VehiclePicture({ img, style }: VehiclePictureProps) {
       recyclingKey={uri}
       style={style}
       contentFit="contain"
-      accessible={false}
     />
   );
 }

@@ -53,7 +53,12 @@ export function AgreementPage({ navigation, ask }: AgreementPageProps) {
         {failed ? (
           <NetworkError onLoad={load} />
         ) : text === undefined ? (
-          <ActivityIndicator size="large" color={colors.text} style={styles.content} />
+          <ActivityIndicator
+            accessibilityLabel="加载中"
+            size="large"
+            color={colors.text}
+            style={styles.content}
+          />
         ) : (
           <WebPage html={text} navigation={navigation} />
         )}

@@ -31,7 +31,14 @@ export function HtmlView({
   onLeave,
 }: HtmlViewProps) {
   if (html === undefined) {
-    return <ActivityIndicator size="large" color={colors.text} style={styles.loading} />;
+    return (
+      <ActivityIndicator
+        accessibilityLabel="加载中"
+        size="large"
+        color={colors.text}
+        style={styles.loading}
+      />
+    );
   }
   if (!html?.trim()) {
     return (

@@ -8,27 +8,20 @@ export const readHtmlMessage = (text: string) => {
   return height > 0 ? { height } : /^https?:/i.test(text) || startsOtherApp(text) ? { link: text } : {};
 };
 
-// The height counts as soon as the text stands and again after each picture: one that hangs cuts nothing off.
-// A new width moves the lines too; the height alone changes with each answer to these reports.
+// The height is told whenever it changes: when the page has got its width, which may be after its text stands, and after
+// each picture. One that hangs cuts nothing off.
 const reporter = `<script>
 (function () {
-  var width = innerWidth;
   function tell(text) { window.ReactNativeWebView.postMessage(String(text)); }
-  function measure() {
-    if (document.body) tell(Math.ceil(document.body.getBoundingClientRect().height));
-  }
-  addEventListener('DOMContentLoaded', measure);
-  document.addEventListener('error', measure, true);
+  addEventListener('DOMContentLoaded', function () {
+    new ResizeObserver(function () {
+      tell(Math.ceil(document.body.getBoundingClientRect().height));
+    }).observe(document.body);
+  });
   document.addEventListener('load', function (event) {
     var picture = event.target;
     if (picture.tagName === 'IMG' && picture.width > innerWidth / 3) picture.className += ' wide';
-    measure();
   }, true);
-  addEventListener('resize', function () {
-    if (innerWidth === width) return;
-    width = innerWidth;
-    measure();
-  });
   document.addEventListener('click', function (event) {
     var link = event.target.closest && event.target.closest('a, area');
     if (!link || (link.getAttribute('href') || '').charAt(0) === '#') return;

@@ -2,12 +2,12 @@ import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import IconFlame from '@tabler/icons-react-native/IconFlame';
 import IconPower from '@tabler/icons-react-native/IconPower';
 import IconSnowflake from '@tabler/icons-react-native/IconSnowflake';
-import { Image } from 'expo-image';
 import { Fragment, useState, type ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
@@ -44,7 +44,7 @@ export default function AirConditioner({ navigation }: ScreenProps<'AirCondition
           <Text style={styles.cabin}>{air.roomTemp ?? '--'}℃</Text>
           <Text style={cardStyles.caption}>当前车内温度</Text>
           <View style={styles.picture}>
-            <Image source={{ uri: picture }} style={StyleSheet.absoluteFill} accessible={false} />
+            <Image source={{ uri: picture }} style={StyleSheet.absoluteFill} />
             {air.isOn && <AirFlow mode={air.runModel} />}
           </View>
           <Section title="温度调节">

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -6,6 +5,7 @@ import { Button } from '@/components/forms/Button';
 import { PagedList } from '@/components/lists/PagedList';
 import { FadingBar, useScrollOffset } from '@/components/page/FadingBar';
 import { TopBar } from '@/components/page/TopBar';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { VehiclePicture } from '@/components/vehicle/VehiclePicture';
 import { colors } from '@/core/colors';
@@ -123,7 +123,7 @@ function Head() {
   const img = useModel(vehicleModel, ({ currentCar }) => currentCar?.img);
   return (
     <View>
-      <Image source={{ uri: background }} style={styles.background} contentFit="cover" accessible={false} />
+      <Image source={{ uri: background }} style={styles.background} contentFit="cover" />
       <VehiclePicture img={img} style={styles.vehicle} />
       <Text style={styles.hint}>将蓝牙钥匙分享给他人，以使用手机进行解闭车门、启动车辆等</Text>
     </View>

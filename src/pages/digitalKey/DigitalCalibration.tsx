@@ -27,7 +27,7 @@ export default function DigitalCalibration({ navigation, route }: ScreenProps<'D
   return (
     <Page>
       <TopBar navigation={navigation} text="用户自标定" />
-      <FormScroll>
+      <FormScroll contentContainerStyle={styles.content}>
         <CalibrationSvg distances={values ? sliders.map(({ field }) => values[field]) : []} />
         <View style={styles.panel}>
           <View style={styles.tabs} accessibilityRole="tablist">
@@ -99,6 +99,7 @@ export default function DigitalCalibration({ navigation, route }: ScreenProps<'D
 }
 
 const styles = StyleSheet.create({
+  content: { flexGrow: 1 },
   panel: {
     marginHorizontal: getScaleWidth(16),
     marginBottom: getScaleWidth(16),

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -6,6 +5,7 @@ import { PairingCodeModal } from '@/components/dialogs/PairingCodeModal';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { FadingBar, useScrollOffset } from '@/components/page/FadingBar';
 import { TopBar } from '@/components/page/TopBar';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { VehiclePicture } from '@/components/vehicle/VehiclePicture';
 import { colors } from '@/core/colors';
@@ -142,7 +142,7 @@ function Head({ plateNumber }: { plateNumber: string }) {
   const img = useModel(vehicleModel, ({ currentCar }) => currentCar?.img);
   return (
     <View style={{ paddingTop: BarHeight }}>
-      <Image source={{ uri: background }} style={styles.background} contentFit="cover" accessible={false} />
+      <Image source={{ uri: background }} style={styles.background} contentFit="cover" />
       <VehiclePicture img={img} style={styles.vehicle} />
       <Text style={styles.number}>{plateNumber}</Text>
     </View>

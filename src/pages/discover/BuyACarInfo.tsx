@@ -1,5 +1,4 @@
 import IconChevronLeft from '@tabler/icons-react-native/IconChevronLeft';
-import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -8,6 +7,7 @@ import { EmptyCarTip } from '@/components/page/EmptyCarTip';
 import { Page } from '@/components/page/Page';
 import { useLightStatusBar } from '@/components/page/StatusBarComp';
 import { TopBar } from '@/components/page/TopBar';
+import { Image } from '@/components/pictures/Image';
 import { SwipedPages } from '@/components/tabs/SwipedPages';
 import { colors } from '@/core/colors';
 import { publicImagePath } from '@/core/config';
@@ -33,20 +33,8 @@ export default function BuyACarInfo({ navigation, route }: ScreenProps<'BuyACarI
 
   return (
     <Page>
-      <Image
-        source={{ uri: bg ? publicImagePath + bg : ground }}
-        style={styles.ground}
-        contentFit="cover"
-        accessible={false}
-      />
-      {!!icon && (
-        <Image
-          source={{ uri: publicImagePath + icon }}
-          style={styles.model}
-          contentFit="contain"
-          accessible={false}
-        />
-      )}
+      <Image source={{ uri: bg ? publicImagePath + bg : ground }} style={styles.ground} contentFit="cover" />
+      {!!icon && <Image source={{ uri: publicImagePath + icon }} style={styles.model} contentFit="contain" />}
       {/* White texts stay readable whatever the picture shows. */}
       <LinearGradient colors={['rgba(5, 22, 31, 0.55)', 'rgba(5, 22, 31, 0)']} style={styles.shade} />
       <TopBar

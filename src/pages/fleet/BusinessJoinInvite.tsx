@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
   company: {
     marginTop: getScaleWidth(28),
     marginBottom: getScaleWidth(118),
-    paddingHorizontal: getScaleWidth(20),
+    paddingHorizontal: getScaleWidth(12),
     fontSize: getScaleWidth(24),
     lineHeight: getScaleWidth(34),
     fontWeight: 'bold',

@@ -46,7 +46,7 @@ export function OrgTree({ node, depth = 0, ...tree }: OrgTreeProps) {
           onPress={() => onToggle(id)}
           style={({ pressed }) => [styles.label, pressed && styles.pressed]}
         >
-          <Text style={[styles.text, isSelected && styles.selected]} numberOfLines={1}>
+          <Text style={[styles.text, isSelected && styles.selected]} numberOfLines={2}>
             {label}
           </Text>
           {children.length > 0 && (

@@ -73,7 +73,12 @@ export default function Authorized({ navigation, route }: ScreenProps<'Authorize
         {failed ? (
           <NetworkError onLoad={load} />
         ) : !list ? (
-          <ActivityIndicator size="large" color={colors.text} style={styles.content} />
+          <ActivityIndicator
+            accessibilityLabel="加载中"
+            size="large"
+            color={colors.text}
+            style={styles.content}
+          />
         ) : list.isEmpty ? (
           <View style={[flexStyles.__column_center_, styles.content]}>
             <Image source={require('@/assets/images/empty/contacts.png')} style={styles.picture} />

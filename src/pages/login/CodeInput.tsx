@@ -112,7 +112,14 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
       ) : (
         <SubmitButton text="重新获取验证码" onPress={sendAgain} disabled={!phone.trim()} />
       )}
-      {busy && <ActivityIndicator size="large" color={colors.blue} style={styles.below} />}
+      {busy && (
+        <ActivityIndicator
+          accessibilityLabel="正在验证"
+          size="large"
+          color={colors.blue}
+          style={styles.below}
+        />
+      )}
       {!busy && outcome === 'open' && code.length === CODE_LENGTH && (
         <View style={styles.below}>
           <TextButton text="重试" onPress={check} />

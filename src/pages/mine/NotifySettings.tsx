@@ -20,7 +20,12 @@ export default function NotifySettings({ navigation }: ScreenProps<'NotifySettin
       {failed ? (
         <NetworkError onLoad={load} style={styles.notice} />
       ) : loading ? (
-        <ActivityIndicator size="large" color={colors.blue} style={styles.notice} />
+        <ActivityIndicator
+          accessibilityLabel="加载中"
+          size="large"
+          color={colors.blue}
+          style={styles.notice}
+        />
       ) : (
         <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + getScaleWidth(24) }]}>
           <View style={styles.rows}>

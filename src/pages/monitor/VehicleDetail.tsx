@@ -82,14 +82,12 @@ function Vehicle({ vehicle, onMore }: { vehicle: OnlineVehicleInfo; onMore: () =
             {number}
           </Text>
           <FleetStateTag state={vehicle.vehicleStatus} />
-          <View style={styles.driver}>
-            <Driver
-              driver={vehicle.driverInfo}
-              nobody={NONE}
-              onNoNumber={() => showToast('暂无司机电话')}
-              color={colors.blue}
-            />
-          </View>
+          <Driver
+            driver={vehicle.driverInfo}
+            nobody={NONE}
+            onNoNumber={() => showToast('暂无司机电话')}
+            color={colors.blue}
+          />
         </View>
         <Text style={styles.department} numberOfLines={1}>
           {department}
@@ -141,9 +139,8 @@ const styles = StyleSheet.create({
   noneText: { fontSize: getScaleWidth(14), color: colors.textFaint },
   content: { gap: getScaleWidth(12), padding: getScaleWidth(14) },
   card: { padding: getScaleWidth(16), borderRadius: getScaleWidth(12), backgroundColor: colors.white },
-  head: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
-  number: { flexShrink: 1, fontSize: getScaleWidth(20), fontWeight: 'bold', color: colors.text },
-  driver: { flex: 1, alignItems: 'flex-end' },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: getScaleWidth(8) },
+  number: { maxWidth: '100%', fontSize: getScaleWidth(20), fontWeight: 'bold', color: colors.text },
   department: { fontSize: getScaleWidth(13), color: colors.textMuted },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },

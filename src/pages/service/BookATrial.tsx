@@ -1,5 +1,4 @@
 import IconChevronLeft from '@tabler/icons-react-native/IconChevronLeft';
-import { Image } from 'expo-image';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { reqBookATrial } from '@/api/testDrive';
@@ -15,6 +14,7 @@ import { TopBar } from '@/components/page/TopBar';
 import type { CitySelection } from '@/components/pickers/cities';
 import { CityModal } from '@/components/pickers/CityModal';
 import type { Option } from '@/components/pickers/OptionWheels';
+import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
@@ -132,9 +132,7 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
   const headColor = isSubmitted ? '#212529' : colors.white;
   return (
     <Page>
-      {!isSubmitted && (
-        <Image source={{ uri: picture }} style={styles.picture} contentFit="cover" accessible={false} />
-      )}
+      {!isSubmitted && <Image source={{ uri: picture }} style={styles.picture} contentFit="cover" />}
       <TopBar
         navigation={navigation}
         text="预约试用"

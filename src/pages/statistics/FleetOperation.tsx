@@ -24,7 +24,11 @@ export default function FleetOperation({ navigation }: ScreenProps<'FleetOperati
   return (
     <Page style={{ paddingLeft: left, paddingRight: right, backgroundColor: colors.white }}>
       <TopBar navigation={navigation} text="运营统计" />
-      {isOpened ? <Report /> : <ActivityIndicator size="large" color={colors.text} style={styles.busy} />}
+      {isOpened ? (
+        <Report />
+      ) : (
+        <ActivityIndicator accessibilityLabel="加载中" size="large" color={colors.text} style={styles.busy} />
+      )}
     </Page>
   );
 }

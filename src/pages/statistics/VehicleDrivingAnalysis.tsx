@@ -30,7 +30,9 @@ export default function VehicleDrivingAnalysis({ navigation, route }: ScreenProp
       <View style={styles.tabs}>
         <SegmentTabs titles={['日报', '周报']} selected={tab} onSelect={setTab} />
       </View>
-      {!isOpened && <ActivityIndicator size="large" color={colors.text} style={styles.busy} />}
+      {!isOpened && (
+        <ActivityIndicator accessibilityLabel="加载中" size="large" color={colors.text} style={styles.busy} />
+      )}
       <Side isShown={tab === 0}>
         <AnalysisDay {...vehicle} visible={isOpened && tab === 0} />
       </Side>

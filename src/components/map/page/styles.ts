@@ -41,8 +41,8 @@ button.maplibregl-marker:disabled { pointer-events: none }
 .map-speed { font-size: calc(18 * var(--u)); line-height: calc(19 * var(--u)); font-weight: bold }
 .map-unit { font-size: calc(10 * var(--u)); line-height: calc(11 * var(--u)) }
 .map-info {
-  box-sizing: border-box; width: calc(80 * var(--u)); height: calc(36 * var(--u)); padding: 0 calc(6 * var(--u));
-  display: flex; flex-direction: column; justify-content: center; gap: calc(2 * var(--u)); overflow: hidden;
+  box-sizing: border-box; min-width: calc(80 * var(--u)); height: calc(36 * var(--u)); padding: 0 calc(6 * var(--u));
+  display: flex; flex-direction: column; justify-content: center; gap: calc(2 * var(--u));
 }
 .map-number { font-size: calc(12 * var(--u)); line-height: calc(15 * var(--u)); text-align: left }
 .map-number:empty { display: none }

@@ -12,6 +12,7 @@ import { getLocalTimeString } from '@/core/time';
 import { showToast } from '@/core/toast';
 import { takeTurns } from '@/core/turns';
 import { MessageManager } from '../answer/MessageManager';
+import { finishedPart } from '../markdown/finishedPart';
 import { firstMessages, newKey, olderMessages, type ChatMessage } from './messages';
 
 const PAGE_SIZE = 20;
@@ -122,7 +123,10 @@ export function createChat(manager = new MessageManager()) {
       else setState({ isTyping: false });
     };
     manager.sendMessage(text, {
-      onPartialResponse: write,
+      onPartialResponse(text) {
+        const shown = finishedPart(text);
+        if (shown) write(shown);
+      },
       onResponseComplete: write,
       onMessageIdReceived: (id) => void (answer && change(answer, { id })),
     });

@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
 import { createContext, use, useEffect, useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
+import { Image } from '@/components/pictures/Image';
 import { getScaleWidth } from '@/core/scale';
 import { createPictureSizes, type PictureSizes } from './pictureSizes';
 

@@ -30,6 +30,7 @@ export function CircularProgressWithGradient({
     <View style={styles.ring}>
       <View style={styles.background} />
       <GradientRing
+        label="动力电池电量"
         size={SIZE}
         radius={getScaleWidth(122.5)}
         thickness={getScaleWidth(5)}
@@ -38,7 +39,7 @@ export function CircularProgressWithGradient({
         opacity={0.7}
         track={0.4}
         start="bottom"
-        turning={animated ? { colors: [bright, pale], opacity: 0.9, ms: ROUND_MS } : undefined}
+        turning={animated ? { colors: [bright, pale], ms: ROUND_MS } : undefined}
       />
       <GradientRing
         size={SIZE}
@@ -48,7 +49,7 @@ export function CircularProgressWithGradient({
         colors={['#8CF4DD', '#C7E7F6']}
         track={0.4}
         start="bottom"
-        turning={animated ? { colors: [pale, bright], opacity: 0.8, ms: ROUND_MS } : undefined}
+        turning={animated ? { colors: [pale, bright], ms: ROUND_MS } : undefined}
       />
       <LinearGradient colors={['#FBFBFD', '#EFEDFA']} style={styles.centre}>
         {children}

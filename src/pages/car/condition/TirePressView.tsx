@@ -1,5 +1,5 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { publicImagePath } from '@/core/config';
 import { getScaleWidth } from '@/core/scale';
@@ -23,7 +23,6 @@ export function TirePressView({ tires, picture }: TirePressViewProps) {
           source={require('@/assets/images/empty/normal.png')}
           style={styles.placeholder}
           contentFit="contain"
-          accessible={false}
         />
       </View>
     );
@@ -32,12 +31,7 @@ export function TirePressView({ tires, picture }: TirePressViewProps) {
   const path = shown.length ? markedPicture(picture) : picture;
   return (
     <View style={[styles.view, hasPlainView(tires.type) && styles.tall]}>
-      <Image
-        source={{ uri: publicImagePath + path }}
-        style={styles.picture}
-        contentFit="contain"
-        accessible={false}
-      />
+      <Image source={{ uri: publicImagePath + path }} style={styles.picture} contentFit="contain" />
       {shown.map(({ marker, press }, index) => (
         <View
           key={index}

@@ -116,11 +116,17 @@ export function CalibrationSvg({ distances }: CalibrationSvgProps) {
 }
 
 const styles = StyleSheet.create({
-  drawing: { width: '100%', height: getScaleWidth(HEIGHT), alignItems: 'center' },
+  // On a low phone it leaves the sliders their room.
+  drawing: {
+    flexGrow: 1,
+    minHeight: getScaleWidth(150),
+    maxHeight: getScaleWidth(HEIGHT),
+    alignItems: 'center',
+  },
   truck: {
     position: 'absolute',
-    top: getScaleWidth(CENTRE.y - 60),
-    width: getScaleWidth(100),
-    height: getScaleWidth(240),
+    top: `${((CENTRE.y - 60) / HEIGHT) * 100}%`,
+    height: `${(240 / HEIGHT) * 100}%`,
+    aspectRatio: 100 / 240,
   },
 });

@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { Article } from '@/api/content';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -26,7 +26,6 @@ export const ArticleCard = ({ article, source, onPress }: ArticleCardProps) => (
       recyclingKey={article.imageUrl}
       style={styles.picture}
       contentFit="cover"
-      accessible={false}
     />
     <View style={styles.texts}>
       <Text style={styles.title} numberOfLines={2}>

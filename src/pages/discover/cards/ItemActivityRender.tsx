@@ -1,13 +1,13 @@
 import IconCalendarEvent from '@tabler/icons-react-native/IconCalendarEvent';
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import IconMapPin from '@tabler/icons-react-native/IconMapPin';
-import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
 import type { ActivityRecord } from '@/api/activity';
 import { activityBadge } from '@/components/activityBadge';
 import { Button } from '@/components/forms/Button';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';

@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Banner } from '@/api/content';
+import { Image } from '@/components/pictures/Image';
 import { LoopingPager } from '@/components/pictures/LoopingPager';
 import { Shade } from '@/components/pictures/Shade';
 import { Text } from '@/components/Text';

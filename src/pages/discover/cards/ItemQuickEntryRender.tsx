@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
 import type { RecommendHead } from '@/api/content';
+import { Image } from '@/components/pictures/Image';
 import { getScaleWidth } from '@/core/scale';
 import { PassingTruck } from './PassingTruck';
 import { quickEntriesOf } from './quickEntries';

@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import type { IndicatorLight } from '@/api/guides';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -8,7 +8,7 @@ import { shadowStyles } from '@/core/styles';
 
 export const LightCard = ({ icon, name }: IndicatorLight) => (
   <View style={[shadowStyles.__shadow_default_, styles.card]}>
-    <Image source={{ uri: icon }} style={styles.symbol} contentFit="contain" accessible={false} />
+    <Image source={{ uri: icon }} recyclingKey={icon} style={styles.symbol} contentFit="contain" />
     <Text style={styles.name} numberOfLines={2}>
       {name}
     </Text>

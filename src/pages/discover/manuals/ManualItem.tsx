@@ -1,7 +1,7 @@
-import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { VehicleManualRecord } from '@/api/guides';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -57,9 +57,7 @@ export const ManualUrlItem = ({ record, onOpen }: ManualItemProps) => (
 
 function Cover({ address }: { address?: string }) {
   const standard = useModel(resourceModel, ({ R_Service_Guide }) => R_Service_Guide);
-  return (
-    <Image source={{ uri: address || standard }} style={styles.cover} contentFit="cover" accessible={false} />
-  );
+  return <Image source={{ uri: address || standard }} style={styles.cover} contentFit="cover" />;
 }
 
 const Info = ({ title, fileSize = '', createTime = '' }: VehicleManualRecord) => (

@@ -1,7 +1,7 @@
 import IconPlayerPlayFilled from '@tabler/icons-react-native/IconPlayerPlayFilled';
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { Image } from '@/components/pictures/Image';
 import { useIsInFront } from '@/core/inFront';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';

@@ -5,6 +5,7 @@ import type { PermissionLevel, reqInviteDriver } from '@/api/fleet';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
 import { FormScroll } from '@/components/forms/FormScroll';
+import { LinkRow } from '@/components/forms/LinkRow';
 import { Page } from '@/components/page/Page';
 import { SectionHeading } from '@/components/page/SectionHeading';
 import { TopBar } from '@/components/page/TopBar';
@@ -105,7 +106,14 @@ export function InviteForm({
             tooLong="手机号不能超过11位"
             onChangeText={setPhone}
           />
-          <FormRow label="所属车队" divided editable={false} value={fleetName || noFleetName} />
+          <LinkRow
+            text="所属车队"
+            divided
+            plain
+            lines={2}
+            value={fleetName || noFleetName}
+            style={styles.fleet}
+          />
         </View>
         <Text style={styles.tip}>
           *完善{role}信息，手机号将作为栎澄汽车APP账号，{role}可在APP上进行相关权限内操作
@@ -128,7 +136,8 @@ export function InviteForm({
 
 const styles = StyleSheet.create({
   content: { gap: getScaleWidth(12), padding: getScaleWidth(14) },
-  panel: { borderRadius: getScaleWidth(12), backgroundColor: colors.white },
+  panel: { borderRadius: getScaleWidth(12), backgroundColor: colors.white, overflow: 'hidden' },
+  fleet: { paddingHorizontal: getScaleWidth(14) },
   tip: { fontSize: getScaleWidth(12), lineHeight: getScaleWidth(18), color: colors.textFaint },
   button: { alignSelf: 'center', marginLeft: 0, marginTop: getScaleWidth(8) },
 });

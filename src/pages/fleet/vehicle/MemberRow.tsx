@@ -65,10 +65,15 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, minWidth: 0, gap: getScaleWidth(4) },
-  nameLine: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
+  nameLine: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: getScaleWidth(6),
+    rowGap: getScaleWidth(2),
+  },
   name: {
-    flexShrink: 1,
-    maxWidth: getScaleWidth(130),
+    maxWidth: '100%',
     fontSize: getScaleWidth(15),
     fontWeight: '500',
     color: colors.text,

@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import IconClipboardList from '@tabler/icons-react-native/IconClipboardList';
 import IconListDetails from '@tabler/icons-react-native/IconListDetails';
-import { Image } from 'expo-image';
 import { useEffect } from 'react';
 import { ImageBackground, Pressable, StyleSheet, View } from 'react-native';
 import { Global } from '@/account/gate';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';

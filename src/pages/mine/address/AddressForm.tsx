@@ -92,7 +92,7 @@ export function AddressForm({ navigation, title, right, start, save, failed }: A
             placeholder="请输入详细地址"
             maxLength={30}
             multiline
-            numberOfLines={2}
+            numberOfLines={3}
             style={styles.address}
           />
           <Pressable
@@ -128,8 +128,9 @@ const styles = StyleSheet.create({
   },
   link: { paddingLeft: getScaleWidth(14) },
   address: {
-    height: getScaleWidth(72),
-    paddingTop: getScaleWidth(15),
+    // Thirty characters take three lines on most phones.
+    height: getScaleWidth(94),
+    paddingTop: getScaleWidth(14),
     lineHeight: getScaleWidth(22),
     textAlignVertical: 'top',
   },

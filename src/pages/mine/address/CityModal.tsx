@@ -100,7 +100,14 @@ export function CityModal({ shareRef, onResult }: CityModalProps) {
               </Fragment>
             ))}
           </ScrollView>
-          {!table && <ActivityIndicator size="large" color={colors.blue} style={styles.loading} />}
+          {!table && (
+            <ActivityIndicator
+              accessibilityLabel="加载中"
+              size="large"
+              color={colors.blue}
+              style={styles.loading}
+            />
+          )}
           <FlatList
             // Another level shows from its first entry.
             key={level[0]?.code}
@@ -163,6 +170,7 @@ const styles = StyleSheet.create({
   loading: { marginTop: getScaleWidth(80) },
   chips: {
     flexGrow: 0,
+    flexShrink: 0,
     height: getScaleWidth(48),
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,

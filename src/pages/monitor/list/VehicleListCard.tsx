@@ -34,9 +34,7 @@ export const VehicleListCard = memo(function VehicleListCard({
           {number}
         </Text>
         <FleetStateTag state={stateOf(vehicle)} />
-        <View style={styles.driver}>
-          <Driver driver={vehicle.driverInfo} />
-        </View>
+        <Driver driver={vehicle.driverInfo} />
       </View>
       <Text style={styles.line}>
         {vehicle.speed ?? 0}km/h{'    '}
@@ -74,9 +72,8 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(10),
     backgroundColor: colors.white,
   },
-  head: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
-  number: { flexShrink: 1, fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },
-  driver: { flex: 1, alignItems: 'flex-end' },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: getScaleWidth(8) },
+  number: { maxWidth: '100%', fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },
   line: {
     marginBottom: getScaleWidth(6),
     fontSize: getScaleWidth(13),

@@ -100,9 +100,10 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: colors.panel },
   tick: { width: getScaleWidth(36), minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   facts: { flex: 1, gap: getScaleWidth(4) },
-  line: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
-  plate: { fontSize: getScaleWidth(14), fontWeight: 'bold', color: colors.text },
-  number: { flex: 1, fontSize: getScaleWidth(12), color: colors.textSoft },
+  // What finds no room beside a long number or version goes below it.
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: getScaleWidth(6) },
+  plate: { maxWidth: '100%', fontSize: getScaleWidth(14), fontWeight: 'bold', color: colors.text },
+  number: { flexGrow: 1, flexShrink: 1, fontSize: getScaleWidth(12), color: colors.textSoft },
   vin: { fontSize: getScaleWidth(12), color: colors.textFaint },
   caption: { fontSize: getScaleWidth(12), color: colors.textFaint },
   link: { minHeight: getScaleWidth(24), justifyContent: 'center' },

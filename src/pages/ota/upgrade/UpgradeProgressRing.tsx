@@ -9,8 +9,6 @@ import { PROGRESS_CONFIG } from './pageStates';
 const { size, thickness, colors: ring } = PROGRESS_CONFIG;
 const TURN_MS = 1000;
 const DOT_MS = 500;
-/** Faint enough to leave the progress beneath it to be seen. */
-const SHIMMER = 0.25;
 
 /** How far the installation has come, from 0 to 1: only the truck's own reports move it. */
 export function UpgradeProgressRing({ progress }: { progress: number }) {
@@ -18,6 +16,7 @@ export function UpgradeProgressRing({ progress }: { progress: number }) {
   return (
     <View style={styles.ring}>
       <GradientRing
+        label="升级进度"
         size={size}
         radius={getScaleWidth(75) + thickness / 2}
         thickness={thickness}
@@ -25,7 +24,7 @@ export function UpgradeProgressRing({ progress }: { progress: number }) {
         colors={ring.progress}
         track={ring.background}
         roundEnds
-        turning={{ colors: ring.animated, opacity: SHIMMER, ms: TURN_MS }}
+        turning={{ colors: ring.animated, ms: TURN_MS }}
       />
       <Text style={styles.percent}>
         {percent}

@@ -29,22 +29,20 @@ export function VehicleCard({ vin, plateNumber, modelName, info, onOpenHistory }
 
   return (
     <View style={styles.card}>
-      <View style={styles.facts}>
-        <View style={styles.line}>
-          <Text style={styles.plate} numberOfLines={1}>
-            {plateNumber ?? ''}
-          </Text>
-          {isCurrent && <VehicleStatus />}
-        </View>
-        <Text style={styles.model}>{modelName}</Text>
-        <Text style={styles.caption}>{offered ? '更新版本' : '最新版本'}</Text>
-        <Text style={styles.version}>{offered || info?.nowVersion?.versionNumber || NO_VERSION}</Text>
-        <Pressable accessibilityRole="link" onPress={onOpenHistory} style={styles.link}>
-          <Text style={styles.linkText}>查看历史版本</Text>
-        </Pressable>
-      </View>
-      <View style={styles.side}>
+      <View style={styles.head}>
+        <Text style={styles.plate}>{plateNumber ?? ''}</Text>
+        {isCurrent && <VehicleStatus />}
         <View style={styles.badge}>{isCurrent && <VehicleConnect noloadText />}</View>
+      </View>
+      <View style={styles.body}>
+        <View style={styles.facts}>
+          <Text style={styles.model}>{modelName}</Text>
+          <Text style={styles.caption}>{offered ? '更新版本' : '最新版本'}</Text>
+          <Text style={styles.version}>{offered || info?.nowVersion?.versionNumber || NO_VERSION}</Text>
+          <Pressable accessibilityRole="link" onPress={onOpenHistory} style={styles.link}>
+            <Text style={styles.linkText}>查看历史版本</Text>
+          </Pressable>
+        </View>
         <VehiclePicture img={isCurrent ? img : undefined} style={styles.picture} />
       </View>
     </View>
@@ -53,14 +51,14 @@ export function VehicleCard({ vin, plateNumber, modelName, info, onOpenHistory }
 
 const styles = StyleSheet.create({
   card: {
-    flexDirection: 'row',
     padding: getScaleWidth(16),
     paddingBottom: getScaleWidth(4),
     borderRadius: getScaleWidth(12),
     backgroundColor: colors.white,
   },
   facts: { flex: 1 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
+  head: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
+  body: { flexDirection: 'row', alignItems: 'flex-end' },
   plate: { flexShrink: 1, fontSize: getScaleWidth(18), fontWeight: 'bold', color: colors.text },
   model: {
     marginTop: getScaleWidth(6),
@@ -77,7 +75,6 @@ const styles = StyleSheet.create({
   },
   link: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
   linkText: { fontSize: getScaleWidth(13), color: colors.blue },
-  side: { alignItems: 'flex-end', justifyContent: 'space-between', paddingBottom: getScaleWidth(12) },
-  badge: { height: getScaleWidth(24) },
-  picture: { width: getScaleWidth(150), height: getScaleWidth(100) },
+  badge: { height: getScaleWidth(24), marginLeft: 'auto' },
+  picture: { width: getScaleWidth(130), height: getScaleWidth(87), marginBottom: getScaleWidth(12) },
 });

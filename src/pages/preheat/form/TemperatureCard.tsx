@@ -31,6 +31,7 @@ export const TemperatureCard = ({ temperature, canSet, onChange }: TemperatureCa
         <IconButton
           label="降低温度"
           size={SIZE}
+          style={styles.step}
           disabled={temperature <= 0}
           onPress={() => onChange(temperature - 1)}
         >
@@ -55,6 +56,7 @@ export const TemperatureCard = ({ temperature, canSet, onChange }: TemperatureCa
         <IconButton
           label="升高温度"
           size={SIZE}
+          style={styles.step}
           disabled={temperature >= MAX_TEMPERATURE}
           onPress={() => onChange(temperature + 1)}
         >
@@ -89,6 +91,8 @@ const styles = StyleSheet.create({
     paddingTop: getScaleWidth(8),
     paddingBottom: getScaleWidth(14),
   },
+  // As high as the slider beside it.
+  step: { marginVertical: 0 },
   scale: { flex: 1 },
   track: { height: getScaleWidth(6), borderRadius: getScaleWidth(3) },
   labels: { flexDirection: 'row', justifyContent: 'space-between' },

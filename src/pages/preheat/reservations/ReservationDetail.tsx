@@ -36,12 +36,21 @@ export function ReservationDetail({ navigation, info, type, vehicles }: Reservat
           {lines.map(([label, value], index) => (
             <View key={label} style={[styles.line, index > 0 && styles.divided]}>
               <Text style={styles.label}>{label}</Text>
-              <Text
-                style={[styles.value, label === '车辆' && styles.vehicles]}
-                numberOfLines={label === '车辆' ? undefined : 1}
-              >
-                {value}
-              </Text>
+              {label === '车辆' ? (
+                <View style={styles.vehicles}>
+                  {value.split('、').map((plate, place, { length }) => (
+                    // Each in one piece: torn over two lines it reads like two.
+                    <Text key={place} style={styles.plate}>
+                      {plate}
+                      {place < length - 1 && '、'}
+                    </Text>
+                  ))}
+                </View>
+              ) : (
+                <Text style={styles.value} numberOfLines={1}>
+                  {value}
+                </Text>
+              )}
             </View>
           ))}
         </View>
@@ -73,5 +82,6 @@ const styles = StyleSheet.create({
     textAlign: 'right',
     color: colors.text,
   },
-  vehicles: { textAlign: 'left' },
+  vehicles: { flexShrink: 1, maxWidth: '76%', flexDirection: 'row', flexWrap: 'wrap' },
+  plate: { maxWidth: '100%', fontSize: getScaleWidth(14), lineHeight: getScaleWidth(20), color: colors.text },
 });

@@ -38,9 +38,14 @@ export const VehicleItem = memo(function VehicleItem({ item, isSelected, toggleV
     >
       <View style={styles.vehicle}>
         <Tick checked={isSelected} size={getScaleWidth(20)} />
-        <Text style={styles.plate} numberOfLines={1}>
-          {plateNumber}
-        </Text>
+        <View style={styles.plate}>
+          {/* A long one goes on below where it has a gap: torn elsewhere it reads like another. */}
+          {plateNumber.split(' ').map((part, index) => (
+            <Text key={index} style={styles.plateText}>
+              {part}
+            </Text>
+          ))}
+        </View>
         {tempAble === 1 && <PreheatMark label="支持预热温度设置" />}
       </View>
       <Text style={styles.charge}>{batteryLevel <= 100 ? `${batteryLevel}%` : '--'}</Text>
@@ -55,11 +60,14 @@ export const VehicleItem = memo(function VehicleItem({ item, isSelected, toggleV
 
 export const TableHeader = () => (
   <View style={styles.header}>
-    <Text style={[styles.caption, styles.wide]}>车辆</Text>
-    <Text style={styles.caption}>电量</Text>
-    <Text style={[styles.caption, styles.wide]}>状态</Text>
+    <Text style={[styles.caption, { flex: COLUMNS[0] }]}>车辆</Text>
+    <Text style={[styles.caption, { flex: COLUMNS[1] }]}>电量</Text>
+    <Text style={[styles.caption, { flex: COLUMNS[2] }]}>状态</Text>
   </View>
 );
+
+/** Plates are the longest of the three. */
+const COLUMNS = [2.2, 1, 1.2];
 
 export const ROW_HEIGHT = getScaleWidth(64);
 
@@ -75,21 +83,22 @@ const styles = StyleSheet.create({
   dimmed: { opacity: 0.5 },
   pressed: { backgroundColor: colors.panel },
   vehicle: {
-    flex: 1.5,
+    flex: COLUMNS[0],
     flexDirection: 'row',
     alignItems: 'center',
     gap: getScaleWidth(6),
     paddingLeft: getScaleWidth(12),
   },
-  plate: { flexShrink: 1, fontSize: getScaleWidth(14), color: colors.text },
+  plate: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: getScaleWidth(4) },
+  plateText: { maxWidth: '100%', fontSize: getScaleWidth(14), color: colors.text },
   charge: {
-    flex: 1,
+    flex: COLUMNS[1],
     fontSize: getScaleWidth(14),
     fontVariant: ['tabular-nums'],
     textAlign: 'center',
     color: colors.text,
   },
-  state: { flex: 1.5, alignItems: 'center' },
+  state: { flex: COLUMNS[2], alignItems: 'center' },
   chip: {
     height: getScaleWidth(22),
     justifyContent: 'center',
@@ -105,6 +114,5 @@ const styles = StyleSheet.create({
     borderTopRightRadius: getScaleWidth(12),
     backgroundColor: colors.stripe,
   },
-  caption: { flex: 1, fontSize: getScaleWidth(13), textAlign: 'center', color: colors.textMuted },
-  wide: { flex: 1.5 },
+  caption: { fontSize: getScaleWidth(13), textAlign: 'center', color: colors.textMuted },
 });

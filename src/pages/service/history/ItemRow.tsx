@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
 import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { Image } from '@/components/pictures/Image';
 import { PictureViewer } from '@/components/pictures/PictureViewer';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';

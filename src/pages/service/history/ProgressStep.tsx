@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
   currentLabel: { color: colors.white },
   mark: { fontSize: getScaleWidth(8), lineHeight: getScaleWidth(12), color: colors.clear },
   currentMark: { color: colors.blue },
-  track: { flexDirection: 'row', alignItems: 'center' },
+  track: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center' },
   line: { flex: 1, height: 1, backgroundColor: colors.line },
   hidden: { backgroundColor: colors.clear },
   picture: {

@@ -1,9 +1,9 @@
 import IconMapPin from '@tabler/icons-react-native/IconMapPin';
 import IconPhone from '@tabler/icons-react-native/IconPhone';
-import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { Outlet } from '@/api/outlets';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -21,7 +21,7 @@ interface StationItemProps {
 /** A service station or dealer of a finder: leads there, or calls. */
 export const StationItem = ({ item, picture, distance, onPressGo }: StationItemProps) => (
   <View style={styles.card}>
-    <Image source={{ uri: picture }} style={styles.picture} contentFit="cover" accessible={false} />
+    <Image source={{ uri: picture }} style={styles.picture} contentFit="cover" />
     <View style={styles.texts}>
       <Text style={styles.name} numberOfLines={2}>
         {item.name}

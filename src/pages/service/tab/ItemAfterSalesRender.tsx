@@ -5,10 +5,10 @@ import IconInfinity from '@tabler/icons-react-native/IconInfinity';
 import IconLifebuoy from '@tabler/icons-react-native/IconLifebuoy';
 import IconPackage from '@tabler/icons-react-native/IconPackage';
 import IconSchool from '@tabler/icons-react-native/IconSchool';
-import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
 import { Button } from '@/components/forms/Button';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -48,12 +48,7 @@ export function ItemAfterSalesRender() {
         </Pressable>
       </ItemTitleRender>
       <View style={styles.banner}>
-        <Image
-          source={{ uri: picture }}
-          style={StyleSheet.absoluteFill}
-          contentFit="cover"
-          accessible={false}
-        />
+        <Image source={{ uri: picture }} style={StyleSheet.absoluteFill} contentFit="cover" />
         <Text style={entryTexts.title}>售后服务中心</Text>
         <Text style={entryTexts.text}>找到距离您最近的服务中心</Text>
       </View>

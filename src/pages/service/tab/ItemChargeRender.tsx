@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { openXingXing } from '@/core/openXingXing';
 import { getScaleWidth } from '@/core/scale';
@@ -23,15 +23,10 @@ export function ItemChargeRender() {
     >
       <ItemTitleRender name="充电服务" />
       <View style={styles.card}>
-        <Image
-          source={{ uri: ground }}
-          style={StyleSheet.absoluteFill}
-          contentFit="cover"
-          accessible={false}
-        />
+        <Image source={{ uri: ground }} style={StyleSheet.absoluteFill} contentFit="cover" />
         <Text style={entryTexts.title}>前往充电中心</Text>
         <Text style={entryTexts.text}>点击前往充电中心</Text>
-        <Image source={{ uri: icon }} style={styles.icon} contentFit="contain" accessible={false} />
+        <Image source={{ uri: icon }} style={styles.icon} contentFit="contain" />
       </View>
     </Pressable>
   );

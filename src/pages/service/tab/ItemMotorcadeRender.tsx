@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import { useEntry } from '@/account/useEntry';
 import { openFleet } from '@/components/people/openFleet';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -27,7 +27,7 @@ export function ItemMotorcadeRender() {
       <LinearGradient colors={['#DCE9FF', '#F3F7FF']} style={StyleSheet.absoluteFill} />
       <Text style={entryTexts.title}>前往车队服务中心</Text>
       <Text style={entryTexts.text}>点击查看车队信息</Text>
-      <Image source={{ uri: picture }} style={styles.picture} contentFit="contain" accessible={false} />
+      <Image source={{ uri: picture }} style={styles.picture} contentFit="contain" />
       {busy && <ActivityIndicator size="small" color={colors.blue} style={styles.busy} />}
     </Pressable>
   );

@@ -1,9 +1,9 @@
 import IconAlertTriangle from '@tabler/icons-react-native/IconAlertTriangle';
 import IconBook2 from '@tabler/icons-react-native/IconBook2';
 import IconBulb from '@tabler/icons-react-native/IconBulb';
-import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -22,7 +22,7 @@ export function ItemUseVehicleRender() {
   const entry = useEntry();
   return (
     <View style={styles.card}>
-      <Image source={{ uri: picture }} style={styles.picture} contentFit="cover" accessible={false} />
+      <Image source={{ uri: picture }} style={styles.picture} contentFit="cover" />
       <View style={styles.tiles}>
         {tiles.map(({ text, route, Icon }) => (
           <Pressable

@@ -6,7 +6,11 @@ import { getScaleWidth } from '@/core/scale';
 import { axisTooltip, shaded, smallLabel } from '../report/chartOptions';
 import { YEAR } from './energyRules';
 
-const whole = (value: number) => String(Math.round(value));
+/** The lines of an axis stand at whole numbers, as their labels say. */
+const wholeNumbers = {
+  minInterval: 1,
+  axisLabel: { ...smallLabel, formatter: (value: number) => String(Math.round(value)) },
+};
 const tooltip = { ...axisTooltip, position: ['10%', '30%'] };
 
 /** The energy for 100 km, by day or by month. */
@@ -41,7 +45,7 @@ export function energyOption(
       type: 'value',
       name,
       nameTextStyle: { ...smallLabel, align: 'left' },
-      axisLabel: { ...smallLabel, formatter: whole },
+      ...wholeNumbers,
     },
     series: [
       {
@@ -106,7 +110,7 @@ export function airOption(rows: AirUsageRow[], metric: number): ChartOption {
     yAxis: {
       type: 'value',
       ...(max > min && { min, max, interval: (max - min) / 6 }),
-      axisLabel: { ...smallLabel, formatter: whole },
+      ...wholeNumbers,
     },
     series: series.map(({ name: seriesName, color, values }) => ({
       type: 'line',

@@ -8,7 +8,7 @@ import { getScaleWidth } from '@/core/scale';
 /** Periods to press in a row that moves sideways, and a button for those further back. */
 export const MoreTabs = ({ onMore, ...tabs }: MovingTabsProps & { onMore: () => void }) => (
   <View style={styles.line}>
-    <TabRow {...tabs} scrolls contentStyle={styles.tabs} />
+    <TabRow {...tabs} scrolls style={styles.tabs} />
     <Pressable
       accessibilityRole="button"
       onPress={onMore}
@@ -20,17 +20,9 @@ export const MoreTabs = ({ onMore, ...tabs }: MovingTabsProps & { onMore: () => 
 );
 
 const styles = StyleSheet.create({
-  line: { paddingLeft: getScaleWidth(10), backgroundColor: colors.white },
-  tabs: { paddingRight: getScaleWidth(60) },
-  more: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    justifyContent: 'center',
-    paddingHorizontal: getScaleWidth(14),
-    backgroundColor: colors.white,
-  },
+  line: { flexDirection: 'row', paddingLeft: getScaleWidth(10), backgroundColor: colors.white },
+  tabs: { flex: 1 },
+  more: { justifyContent: 'center', paddingHorizontal: getScaleWidth(14) },
   pressed: { opacity: 0.6 },
   text: { fontSize: getScaleWidth(14), color: colors.blue },
 });

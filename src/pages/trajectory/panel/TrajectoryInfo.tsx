@@ -157,7 +157,8 @@ interface StopsProps {
 }
 
 function Stops({ kind, stops, failed, selected, onPress }: StopsProps) {
-  if (!stops && !failed) return <ActivityIndicator style={styles.waiting} color={colors.blue} />;
+  if (!stops && !failed)
+    return <ActivityIndicator accessibilityLabel="加载中" style={styles.waiting} color={colors.blue} />;
   if (!stops?.length) return <EmptyCarTip tip={failed ?? words[kind].none} style={styles.picture} />;
   return (
     <FlashList

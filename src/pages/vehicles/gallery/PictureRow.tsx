@@ -1,5 +1,5 @@
-import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import type { MosaicRow } from './mosaic';

@@ -66,7 +66,8 @@ const Fact = ({ name, value }: { name: string; value: string }) => (
 function CurrentVehicleControl({ vehicle }: { vehicle: FleetVehicleRecord }) {
   const isCurrent = useModel(vehicleModel, ({ currentCar }) => currentCar?.vin === vehicle.vin);
   const isChosen = useModel(vehicleModel, ({ switchingTo }) => switchingTo === vehicle.vin);
-  if (isChosen) return <ActivityIndicator color={colors.blue} style={styles.mark} />;
+  if (isChosen)
+    return <ActivityIndicator accessibilityLabel="正在切换车辆" color={colors.blue} style={styles.mark} />;
   if (isCurrent) {
     return (
       <Image

@@ -115,7 +115,7 @@ export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {
         </View>
         <View style={{ height: height * 0.4 }}>
           {drivers === 'loading' ? (
-            <ActivityIndicator style={styles.loading} color={colors.blue} />
+            <ActivityIndicator accessibilityLabel="加载中" style={styles.loading} color={colors.blue} />
           ) : drivers === 'failed' || !drivers.length ? (
             <EmptyCarTip
               tip={drivers === 'failed' ? '司机信息加载失败，请稍后重试' : '暂无司机信息'}

@@ -1,8 +1,8 @@
-import { Image as CoverImage } from 'expo-image';
 import type { Ref } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/forms/Button';
 import { CapturedPicture, CapturedView, type CapturedViewHandle } from '@/components/pictures/CapturedView';
+import { Image as CoverImage } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';

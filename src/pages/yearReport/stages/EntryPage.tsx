@@ -1,9 +1,9 @@
-import { Image as FadingImage } from 'expo-image';
 import { useState } from 'react';
 import { Animated, Image, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/forms/IconButton';
 import { Tick } from '@/components/forms/Tick';
+import { Image as FadingImage } from '@/components/pictures/Image';
 import { LoopingVideo } from '@/components/pictures/LoopingVideo';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';

@@ -1,5 +1,5 @@
-import { Image as CoverImage } from 'expo-image';
 import { Animated, Image, StyleSheet, View } from 'react-native';
+import { Image as CoverImage } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
