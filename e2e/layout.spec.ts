@@ -1,7 +1,10 @@
 import type { Locator } from '@playwright/test';
-import { accountOf, expect, skipStartPicture, tab, test } from './fixtures';
+import { accountOf, button, expect, openScreen, press, skipStartPicture, tab, test } from './fixtures';
+import { unreadable } from './readable';
 
+const administrator = '13800000001';
 const captain = '13800000002';
+const owner = '13800000004';
 
 // The smallest phone: what lies over something does it there first.
 test.use({ viewport: { width: 320, height: 568 } });
@@ -64,4 +67,97 @@ test('the chosen truck stands first, and in view', async ({ page, desk, openApp 
   await expect(page.getByRole('button', { name: new RegExp(`^选择车辆.*${chosen.plate}`) })).toBeVisible();
   await picker.click();
   await expect(page.getByRole('radio', { name: chosen.plate })).toBeInViewport({ ratio: 1 });
+});
+
+test('whatever the fleet calls its trucks and people, every text can be read', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  test.setTimeout(240000);
+  await desk.post('/long-texts');
+  const { vehicles } = await accountOf(desk, administrator);
+  const { vin, plate: plateNumber } = vehicles[7];
+  const truck = { vin, plateNumber };
+  await openApp(administrator);
+  const isReadable = () => expect.poll(() => unreadable(page), { timeout: 15000 }).toEqual([]);
+  for (const title of ['爱车', '服务', '商城', '我的']) {
+    await tab(page, title).click();
+    await isReadable();
+  }
+  // Each with something that shows once its answers are there.
+  const screens: [route: string, shows: string | RegExp, params?: object][] = [
+    ['VehicleList', /^VIN码/],
+    ['VehicleInfo', '车辆基础信息', { ...truck, type: 2 }],
+    ['VehicleCtrlRecords', plateNumber, truck],
+    ['VehicleDrivingAnalysis', '车速分析', truck],
+    ['BatteryPreheatAdd', '加热温度设定', { ...truck, tempAble: 1 }],
+    ['VehicleSelect', '电量', { vehicleSelect: [] }],
+    ['OTAUpgrade', /^V3.*RC1$/, truck],
+    ['BatchOTAUpgrade', '查看历史记录'],
+    ['OTAUpgradeHistory', /^版本号/, truck],
+    ['LocationMonitorList', /^剩余电量/],
+    ['VehicleDetail', '基础信息', truck],
+    ['VehicleManager', /^司机列表（[1-9]/, truck],
+    ['DriverInfo', /^手机号/],
+    ['OrgSelectScreen', /港口车队$/],
+    ['VehicleSelectScreen', /^自编号/],
+    ['BusinessJoinInvite', /\.\.\.$/],
+    ['InviteDriver', '所属车队', { vin }],
+    ['ChargingMonitor', /^充电车辆/],
+    ['MaintenanceHistory', '服务进度'],
+    ['ScreenNews', '查看详情'],
+    ['AddressList', '阿卜杜热合曼'],
+    ['RecordDetail', '物流信息', { data: {} }],
+  ];
+  for (const [route, shows, params] of screens) {
+    await test.step(route, async () => {
+      await openScreen(page, desk, route, params);
+      await expect(page.getByText(shows).filter({ visible: true }).first()).toBeVisible();
+      await isReadable();
+      await desk.post('/phone', { kind: 'open', route: 'Home' });
+    });
+  }
+});
+
+test.describe('without the cloud', () => {
+  test.use({ expectedProblems: [/status of 503/] });
+
+  test('after a failed load nothing lies over the button that tries again', async ({
+    page,
+    desk,
+    openApp,
+  }) => {
+    const [{ vin, plate }] = (await accountOf(desk, owner)).vehicles;
+    await openApp(owner);
+    await desk.post('/faults', { match: 'GET /operate-log/list', status: 503 });
+    await openScreen(page, desk, 'VehicleCtrlRecords', { vin, plateNumber: plate });
+    const toast = page.getByText('请求控车记录失败!');
+    await expect(toast).toBeVisible();
+    expect(await overlap(toast, button(page, '重新加载'))).toBe(false);
+  });
+});
+
+test('the key’s distances are set in sight of the truck', async ({ page, desk, openApp }) => {
+  const [{ vin, plate }] = (await accountOf(desk, owner)).vehicles;
+  await openApp(owner);
+  await press(page, '激活');
+  await press(page, '好的');
+  await press(page, '我知道了');
+  await openScreen(page, desk, 'BleKeyManagement', { vin, plateNumber: plate });
+  await page.getByText('无感解闭锁距离调整').click();
+  for (const side of ['左解锁', '右解锁']) {
+    await expect(page.getByRole('slider', { name: side })).toBeInViewport({ ratio: 1 });
+  }
+});
+
+test('the notes of an upgrade stand as high as their text', async ({ page, desk, openApp }) => {
+  const [{ vin, plate }] = (await accountOf(desk, owner)).vehicles;
+  await openApp(owner);
+  await openScreen(page, desk, 'OTAUpgrade', { vin, plateNumber: plate });
+  const notes = page.locator('iframe').first();
+  const text = notes.contentFrame().locator('body');
+  await expect(text).toContainText('更安心');
+  const heightOf = async (part: Locator) => (await part.boundingBox())?.height ?? 0;
+  await expect.poll(async () => (await heightOf(notes)) - (await heightOf(text))).toBeGreaterThanOrEqual(0);
 });

@@ -65,7 +65,9 @@ function findUnreadable() {
 
   const shortened = new Map<string, string>();
   const lines: { text: string; element: Element; box: Box }[] = [];
-  const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  // Under a dialog nothing is read.
+  const top = Array.from(document.querySelectorAll('[aria-modal=true]')).at(-1) ?? document.body;
+  const walker = document.createTreeWalker(top, NodeFilter.SHOW_TEXT);
   for (let node = walker.nextNode(); node; node = walker.nextNode()) {
     const element = node.parentElement!;
     const text = node.textContent!.trim();
@@ -74,9 +76,11 @@ function findUnreadable() {
     const size = parseFloat(getComputedStyle(element).fontSize);
     const range = document.createRange();
     range.selectNodeContents(node);
-    const rows = [...range.getClientRects()];
-    if (rows.length > 1 && Math.max(...rows.map(({ width }) => width)) < size * 2.5)
+    const rows = Array.from(range.getClientRects());
+    const isParagraph = getComputedStyle(element).display !== 'inline';
+    if (isParagraph && rows.length > 1 && Math.max(...rows.map(({ width }) => width)) < size * 2.5) {
       faults.add(`squeezed: ${text}`);
+    }
     for (const { left, right, top, bottom } of rows) {
       // The signs themselves: a typeface has room above and below them.
       const middle = (top + bottom) / 2;
@@ -91,8 +95,9 @@ function findUnreadable() {
           ? { left: 0, top: 0, right: innerWidth, bottom: innerHeight }
           : up.getBoundingClientRect();
         const hasDots = textOverflow === 'ellipsis' || webkitLineClamp !== 'none';
-        canScrollX ||= /auto|scroll/.test(overflowX) && up.scrollWidth > up.clientWidth;
-        canScrollY ||= /auto|scroll/.test(overflowY) && up.scrollHeight > up.clientHeight;
+        const isMap = up.matches('.maplibregl-map');
+        canScrollX ||= isMap || (/auto|scroll/.test(overflowX) && up.scrollWidth > up.clientWidth);
+        canScrollY ||= isMap || (/auto|scroll/.test(overflowY) && up.scrollHeight > up.clientHeight);
         const rest = meet(box, frame);
         const isCutX = !canScrollX && !hasDots && (frame.left - box.left > 1 || box.right - frame.right > 1);
         const isCutY = !canScrollY && !hasDots && (frame.top - box.top > 1 || box.bottom - frame.bottom > 1);
@@ -109,7 +114,7 @@ function findUnreadable() {
       shortened.set(shown, text);
     }
   }
-  for (const field of document.querySelectorAll<HTMLInputElement>('input, textarea')) {
+  for (const field of Array.from(top.querySelectorAll<HTMLInputElement>('input, textarea'))) {
     const isCut = field.scrollWidth > field.clientWidth + 1 || field.scrollHeight > field.clientHeight + 1;
     if (field.value && isCut && field.checkVisibility()) faults.add(`cut: ${field.value}`);
   }

@@ -1,4 +1,4 @@
-import { Linking, ScrollView, StyleSheet, View, type TextStyle } from 'react-native';
+import { Linking, ScrollView, StyleSheet, View, type TextStyle, type ViewStyle } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { logWarn } from '@/core/log';
@@ -109,22 +109,32 @@ const lineOf = ({ blocks }: Cell) =>
 
 /** A column doesn't grow for a longer text: it breaks. */
 const LONGEST = 10;
+/** A column of figures or of single words gets what it needs. */
+const SHORT = 5;
 
 /** With more of them the columns would be too narrow to read: the table then moves sideways. */
 const FITTING_COLUMNS = 4;
 
 function Table({ rows, onLongPress }: { rows: Cell[][] } & Pick<BlocksProps, 'onLongPress'>) {
-  // Each column gets room as its longest text asks for it, within reason, and for its edges.
-  const widths = rows[0]?.map(
-    (_, column) =>
-      Math.min(LONGEST, Math.max(...rows.map((row) => (row[column] ? lineOf(row[column]) : 0)))) + 1,
+  // In signs, as the longest text asks for it, within reason.
+  const widths = rows[0]?.map((_, column) =>
+    Math.min(LONGEST, Math.max(...rows.map((row) => (row[column] ? lineOf(row[column]) : 0)))),
   );
+  // Long texts share what the short ones leave them.
+  const isLong = (width: number) => width > SHORT;
+  const cellOf = (width: number): ViewStyle =>
+    isLong(width)
+      ? { flexBasis: 0, flexGrow: width }
+      : {
+          flexBasis: getScaleWidth((width + 0.5) * CELL_TEXT + 2 * CELL_EDGE),
+          flexGrow: widths.some(isLong) ? 0 : 1,
+        };
   const table = (
     <View style={styles.table} role="table">
       {rows.map((row, index) => (
         <View key={index} style={[styles.row, !index && styles.head]} role="row">
           {row.map((cell, column) => (
-            <View key={column} style={[styles.cell, { flexGrow: widths[column] }]} role="cell">
+            <View key={column} style={[styles.cell, cellOf(widths[column])]} role="cell">
               <Blocks
                 blocks={cell.blocks}
                 look={{ ...styles.cellText, ...(!index && styles.strong), textAlign: cell.align }}
@@ -147,6 +157,8 @@ function Table({ rows, onLongPress }: { rows: Cell[][] } & Pick<BlocksProps, 'on
 const DARK = '#17293D';
 const GREY = '#7A8796';
 const LIGHT = '#F2F4F7';
+const CELL_TEXT = 13;
+const CELL_EDGE = 5;
 /** Of each level the size, and the space above and below. */
 const headings = [
   [19, 18],
@@ -205,7 +217,7 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
   head: { borderTopWidth: 0, backgroundColor: LIGHT },
-  cell: { flexBasis: 0, paddingVertical: getScaleWidth(6), paddingHorizontal: getScaleWidth(6) },
-  cellText: { fontSize: getScaleWidth(13), lineHeight: getScaleWidth(19) },
+  cell: { flexShrink: 1, paddingVertical: getScaleWidth(6), paddingHorizontal: getScaleWidth(CELL_EDGE) },
+  cellText: { fontSize: getScaleWidth(CELL_TEXT), lineHeight: getScaleWidth(19) },
   rule: { height: 1, marginVertical: getScaleWidth(6), backgroundColor: colors.line },
 });

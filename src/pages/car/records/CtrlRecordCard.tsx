@@ -65,7 +65,13 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(12),
     backgroundColor: colors.white,
   },
-  head: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8), marginBottom: getScaleWidth(2) },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: getScaleWidth(8),
+    marginBottom: getScaleWidth(2),
+  },
   badge: {
     minWidth: getScaleWidth(20),
     height: getScaleWidth(20),
@@ -76,7 +82,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.blueTint,
   },
   place: { fontSize: getScaleWidth(12), fontVariant: ['tabular-nums'], color: colors.blue },
-  number: { flexShrink: 1, fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },
+  number: { maxWidth: '90%', fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },
   vin: { marginLeft: 'auto', fontSize: getScaleWidth(12), fontWeight: 'bold', color: '#8193AE' },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: getScaleWidth(8) },
   result: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },

@@ -36,7 +36,7 @@ const sectorPath = (start: number, end: number, outer: number) =>
 
 function Zones({ distances }: CalibrationSvgProps) {
   return (
-    <Svg style={StyleSheet.absoluteFill} viewBox={`0 0 ${WIDTH} ${HEIGHT}`}>
+    <Svg width="100%" height="100%" style={StyleSheet.absoluteFill} viewBox={`0 0 ${WIDTH} ${HEIGHT}`}>
       <Defs>
         {sides.map(({ name, direction }) => (
           <LinearGradient
@@ -82,7 +82,7 @@ function Zones({ distances }: CalibrationSvgProps) {
 
 function Surroundings({ distance }: { distance: number }) {
   return (
-    <Svg style={StyleSheet.absoluteFill} viewBox={`0 0 ${WIDTH} ${HEIGHT}`}>
+    <Svg width="100%" height="100%" style={StyleSheet.absoluteFill} viewBox={`0 0 ${WIDTH} ${HEIGHT}`}>
       <Circle cx={CAB.x} cy={CAB.y} r={MAX_DISTANCE} fill="none" stroke="#99c2e0" strokeDasharray="3 4" />
       <Circle cx={CAB.x} cy={CAB.y} r={distance} fill="#42a5f596" stroke="#42a5f566" />
       <SvgText

@@ -201,7 +201,7 @@ const Row = ({ text, level = 0, isChosen, divided, onPress }: RowProps) => (
       pressed && styles.pressed,
     ]}
   >
-    <Text style={[styles.text, !isChosen && styles.faint]} numberOfLines={1}>
+    <Text style={[styles.text, !isChosen && styles.faint]} numberOfLines={2}>
       {text}
     </Text>
   </Pressable>

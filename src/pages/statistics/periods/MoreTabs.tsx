@@ -21,7 +21,7 @@ export const MoreTabs = ({ onMore, ...tabs }: MovingTabsProps & { onMore: () => 
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', paddingLeft: getScaleWidth(10), backgroundColor: colors.white },
-  tabs: { flex: 1 },
+  tabs: { flexGrow: 1 },
   more: { justifyContent: 'center', paddingHorizontal: getScaleWidth(14) },
   pressed: { opacity: 0.6 },
   text: { fontSize: getScaleWidth(14), color: colors.blue },

@@ -91,7 +91,7 @@ export function seriesOption(
 
 /** About as wide as the figures of a small label are drawn. */
 const widthOf = (text: string) => text.length * getScaleWidth(5.8);
-const LONGEST_NAME = getScaleWidth(90);
+const LONGEST_NAME = getScaleWidth(118);
 
 /** The last row stands on top. */
 export function rankingOption(rows: RankingRow[], unit: string, [dark, light]: Shades): ChartOption {
