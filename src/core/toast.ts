@@ -64,16 +64,8 @@ export function removeToast() {
 /** The user leaves the screen that the toast was about. */
 export const leaveToast = () => void (isFirmShown() || removeToast());
 
-const middles = new Set<() => boolean>();
-/** Something to press has come to stand where toasts do. */
+/** Something to press has come to stand where toasts do: the one on screen goes to the top. */
 export const toastInTheWay = createEvent();
-export const isToastInTheWay = () => [...middles].some((isInSight) => isInSight());
-/** Toasts go to the top for as long as a view with something to press is in sight; gives what ends it. */
-export function keepToastsAside(isInSight: () => boolean) {
-  middles.add(isInSight);
-  toastInTheWay.emit();
-  return () => void middles.delete(isInSight);
-}
 
 const feet = new Set<number>();
 /** The height that toasts leave free at the foot of the screen, or on top of the keyboard, for texts to be read there. */

@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { isToastInTheWay, toastChanged, toastFoot, toastInTheWay, type Toast } from '@/core/toast';
+import { toastChanged, toastFoot, toastInTheWay, type Toast } from '@/core/toast';
 import { useIsOverlayOpen } from './Overlay';
 
 /** Above the buttons that many screens end with. */
@@ -30,20 +30,10 @@ export function ToastHost() {
   const [shown, setShown] = useState<{ toast: Toast; bottom: number; isAside?: boolean }>();
   const isOverlayOpen = useIsOverlayOpen();
   useEffect(
-    () =>
-      toastChanged.on((toast) =>
-        setShown(toast?.text ? { toast, bottom: bottomNow(), isAside: isToastInTheWay() } : undefined),
-      ),
+    () => toastChanged.on((toast) => setShown(toast?.text ? { toast, bottom: bottomNow() } : undefined)),
     [],
   );
-  // A failed load is told first, and then its page offers another try.
-  useEffect(
-    () =>
-      toastInTheWay.on(() =>
-        setShown((before) => before && { ...before, isAside: before.isAside || isToastInTheWay() }),
-      ),
-    [],
-  );
+  useEffect(() => toastInTheWay.on(() => setShown((before) => before && { ...before, isAside: true })), []);
   const toast = shown?.toast;
   useEffect(() => {
     if (!toast || toast.ms === Infinity) return;

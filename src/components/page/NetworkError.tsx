@@ -1,5 +1,4 @@
-import { NavigationContext } from '@react-navigation/native';
-import { useContext, useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import {
   ActivityIndicator,
   Image,
@@ -15,7 +14,7 @@ import { logError } from '@/core/log';
 import { cloudReturns, useCloudReturn, type Loss } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { flexStyles } from '@/core/styles';
-import { keepToastsAside } from '@/core/toast';
+import { toastInTheWay } from '@/core/toast';
 
 interface NetworkErrorProps {
   /** Tries again, on a press or when a lost cloud answers; the button stays busy until it has finished. */
@@ -27,8 +26,10 @@ const lossNow = (): Loss => ({ at: cloudReturns(), isNewest: () => true });
 
 export function NetworkError({ onLoad, style }: NetworkErrorProps) {
   const [reloading, setReloading] = useState(false);
-  const navigation = useContext(NavigationContext);
-  useLayoutEffect(() => keepToastsAside(() => navigation?.isFocused() ?? true), [navigation]);
+  // A failure is told before its page shows, or before the button can be pressed again.
+  useLayoutEffect(() => {
+    if (!reloading) toastInTheWay.emit();
+  }, [reloading]);
 
   const [loss, setLoss] = useState(lossNow);
 

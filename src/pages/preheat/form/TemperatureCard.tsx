@@ -31,7 +31,6 @@ export const TemperatureCard = ({ temperature, canSet, onChange }: TemperatureCa
         <IconButton
           label="降低温度"
           size={SIZE}
-          style={styles.step}
           disabled={temperature <= 0}
           onPress={() => onChange(temperature - 1)}
         >
@@ -56,7 +55,6 @@ export const TemperatureCard = ({ temperature, canSet, onChange }: TemperatureCa
         <IconButton
           label="升高温度"
           size={SIZE}
-          style={styles.step}
           disabled={temperature >= MAX_TEMPERATURE}
           onPress={() => onChange(temperature + 1)}
         >
@@ -80,6 +78,7 @@ const Track = () => (
 
 const GROUND = '#ECEEF2';
 const SIZE = getScaleWidth(22);
+const OUTSIDE = (44 - SIZE) / 2;
 
 const styles = StyleSheet.create({
   current: { fontSize: getScaleWidth(13), color: colors.textSoft },
@@ -88,12 +87,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'flex-start',
     gap: getScaleWidth(12),
-    paddingTop: getScaleWidth(8),
+    paddingTop: getScaleWidth(8) + OUTSIDE,
     paddingBottom: getScaleWidth(14),
   },
-  // As high as the slider beside it.
-  step: { marginVertical: 0 },
-  scale: { flex: 1 },
+  // As high as a button's touch area, and like that reaching out of the row.
+  scale: { flex: 1, marginTop: -OUTSIDE },
   track: { height: getScaleWidth(6), borderRadius: getScaleWidth(3) },
   labels: { flexDirection: 'row', justifyContent: 'space-between' },
   label: { fontSize: getScaleWidth(12), color: colors.textFaint },
