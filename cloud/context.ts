@@ -3,6 +3,8 @@ import type { DeliveryAddress } from '@/api/deliveryAddress';
 import type { VehicleBindingRequest } from '@/api/vehicleBinding';
 import type { AppIdentity } from '@/core/flags';
 import type { Carrier } from './carrier';
+import type { Messages } from './company/messages';
+import type { Tenure } from './company/tenure';
 import type { Keys } from './keyService/keys';
 import type { Ledger } from './ledger';
 import type { OperateLog } from './operateLog';
@@ -17,8 +19,13 @@ export type SampleKey = 'activate' | 'download' | 'shared';
 export interface Account {
   id: number;
   phone: string;
+  /** His verified name; `nameOf` gives what others call him. */
   name: string;
   nickName: string;
+  /** The name that he gave when he joined the fleet, or that whoever invited him did. */
+  joinedAs?: string;
+  /** epoch ms; missing for the sample people, who were there long before. */
+  registered?: number;
   /** Lower-case hexadecimal MD5 of the password: what the app sends. */
   passwordDigest: string;
   appIdentity: AppIdentity;
@@ -38,6 +45,8 @@ export interface Account {
   deptId?: number;
   /** VINs this user may see, each with its permission levels ("1" to "4"). */
   vehicles: Map<string, string[]>;
+  /** Which trucks he has had since when, those that were taken back included. */
+  tenures: Tenure[];
   /** The user's applications that nobody has decided on yet, by VIN. */
   underReview: Map<string, VehicleBindingRequest>;
   /** What the sample company says about this user's digital keys; a vehicle without an entry has none. */
@@ -142,6 +151,8 @@ export interface Cloud {
   tasks: Tasks;
   /** Everybody's points: whatever earns or spends them books here. */
   ledger: Ledger;
+  /** What users are told: by the company, and by their trucks. */
+  messages: Messages;
   /** Who asked what of which truck through the cloud. */
   operateLog: OperateLog;
   /** What the app has put into object storage, by name. */

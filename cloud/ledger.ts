@@ -17,8 +17,8 @@ export const COLLECTOR = 1007;
 const CONTESTS = 26;
 
 /** What users had earned before today, beside what the parts of the cloud add through `past`. */
-function earlier({ id }: Account): Booking[] {
-  const registered = { description: '注册有礼', changes: 200, time: Date.now() - 400 * DAY };
+function earlier({ id, registered: since = Date.now() - 400 * DAY }: Account): Booking[] {
+  const registered = { description: '注册有礼', changes: 200, time: since };
   if (id !== COLLECTOR) return [registered];
   const awards = Array.from({ length: CONTESTS }, (_, index) => ({
     description: index % 2 ? '节能挑战赛奖励' : '里程挑战赛奖励',
@@ -37,7 +37,9 @@ export function createLedger() {
   function bookingsOf(account: Account) {
     let bookings = ledgers.get(account.id);
     if (!bookings) {
-      bookings = pasts.flatMap((past) => past(account)).sort((a, b) => b.time - a.time);
+      // Whoever has registered since has no other past.
+      const own = account.registered ? [earlier] : pasts;
+      bookings = own.flatMap((past) => past(account)).sort((a, b) => b.time - a.time);
       ledgers.set(account.id, bookings);
     }
     return bookings;

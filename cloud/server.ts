@@ -5,6 +5,7 @@ import fastify from 'fastify';
 import parts from './api';
 import { createCarrier } from './carrier';
 import { createCompany } from './company';
+import { createMessages } from './company/messages';
 import type { Cloud } from './context';
 import desk from './desk';
 import { createFaults } from './faults';
@@ -54,6 +55,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
   const keys = createKeys(company);
   const tasks = createTasks(trucks);
   const ledger = createLedger();
+  const messages = createMessages(company, trucks);
   const operateLog = createOperateLog();
   const uploads: Cloud['uploads'] = new Map();
   const resetListeners: (() => void)[] = [];
@@ -71,6 +73,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
     keys,
     tasks,
     ledger,
+    messages,
     operateLog,
     uploads,
     accountOf(authorization) {
@@ -96,8 +99,8 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
       trucks.reset();
       company.reset();
       keys.reset();
-      [sessions, journal, faults, texts, tasks, ledger, operateLog, carrier, uploads].forEach((part) =>
-        part.clear(),
+      [sessions, journal, faults, texts, tasks, ledger, messages, operateLog, carrier, uploads].forEach(
+        (part) => part.clear(),
       );
       phone.reset();
       resetListeners.forEach((listener) => listener());

@@ -1,9 +1,11 @@
 import type { WebSocket } from '@fastify/websocket';
 import type { FastifyRequest } from 'fastify';
 import type { RemoteControlData, RemoteControlResult, SocketTaskMessage } from '@/api/vehicleSocket';
+import { nameOf } from './company';
 import type { Account, Cloud, CloudPart, Fault } from './context';
 import { obey } from './vehicles/commands';
 import { liveEntry, statusEntries, tireEntry } from './vehicles/live';
+import { INSTALLING, isInstalling } from './vehicles/software';
 import type { Truck } from './vehicles/types';
 
 const PATH = '/app-socket/app-ws';
@@ -24,6 +26,7 @@ const Refused = {
   controlCode: 10601,
   offline: 10603,
   noRight: 10604,
+  installing: 10605,
   notOffered: 10609,
   statusUnknown: 10606,
   vehicle: 10700,
@@ -173,6 +176,7 @@ function serve(
     if (password === undefined && !verified.has(account, truck))
       return [Refused.controlCode, '请输入控车密码'];
     if (!truck.online) return [Refused.offline, '车辆离线，请稍后重试'];
+    if (isInstalling(truck)) return [Refused.installing, INSTALLING];
     return undefined;
   }
 
@@ -182,7 +186,7 @@ function serve(
     const log = (status: number = UNANSWERED) => {
       if (!truck || !sees(account, vin)) return;
       const { plateNumber } = truck;
-      const username = account.name || account.nickName;
+      const username = nameOf(account);
       operateLog.add({
         vin,
         plateNumber,

@@ -1,3 +1,4 @@
+import { nameOf } from './company';
 import type { Account } from './context';
 import { Denial } from './reply';
 import type { Truck, Trucks } from './vehicles/types';
@@ -128,7 +129,7 @@ export function createTasks(trucks: Trucks) {
         every,
         state: 'waiting',
         createTime: Date.now(),
-        creator: account.name || account.nickName,
+        creator: nameOf(account),
         details,
       };
       firstStarts.set(task, startTime);

@@ -1,21 +1,24 @@
 import type { ChargeSettings, RechargeSettings } from '@/api/charge';
 import type { CloudPart } from '../context';
 import { fail, ok } from '../reply';
+import { LOWEST_LIMIT, USUAL_LIMIT } from '../vehicles/plan';
 import type { Truck } from '../vehicles/types';
 
 const CONFIG = '/app/app-vehicle-manager/v1.0/battery-config';
 
-/** What the user has set. The app knows nothing of the cheap hours: it sends back what it got, or they are lost. */
-type Wishes = Pick<ChargeSettings, 'maxLimitSoc' | 'chargeWarnFlag'> & { cheapHours?: string };
-const unchanged: Wishes = { maxLimitSoc: 80, chargeWarnFlag: true, cheapHours: '23:00-07:00' };
+/** The app knows nothing of the cheap hours: it sends back what it got, or they are lost. */
+type Settings = ChargeSettings & { cheapHours?: string };
 
 const charge: CloudPart = (app, cloud) => {
-  const wishes = new Map<string, Wishes>();
-  cloud.onReset(() => wishes.clear());
+  const { trucks } = cloud;
+  const cheapHours = new Map<string, string | undefined>();
+  cloud.onReset(() => cheapHours.clear());
 
-  const settingsOf = ({ vin, topUp, autoTopUp }: Truck): ChargeSettings & Wishes => ({
+  const settingsOf = ({ vin, topUp, autoTopUp, maxLimitSoc, chargeWarnFlag }: Truck): Settings => ({
     vin,
-    ...(wishes.get(vin) ?? unchanged),
+    maxLimitSoc,
+    chargeWarnFlag,
+    cheapHours: cheapHours.has(vin) ? cheapHours.get(vin) : '23:00-07:00',
     batteryVoltageFlag: topUp === 'open',
     intelligentChargeFlag: autoTopUp === 'open',
   });
@@ -24,11 +27,12 @@ const charge: CloudPart = (app, cloud) => {
     ok(settingsOf(cloud.requireVehicle(request, request.query.vin))),
   );
 
-  app.post<{ Body: Partial<ChargeSettings & Wishes> }>(CONFIG, async (request) => {
-    const { vin, maxLimitSoc = 80, chargeWarnFlag = true, cheapHours } = request.body ?? {};
-    const truck = cloud.requireVehicle(request, vin, '3');
-    if (!(maxLimitSoc >= 50 && maxLimitSoc <= 100)) return fail('充电上限应在50%到100%之间');
-    wishes.set(truck.vin, { maxLimitSoc, chargeWarnFlag: !!chargeWarnFlag, cheapHours });
+  app.post<{ Body: Partial<Settings> }>(CONFIG, async (request) => {
+    const { maxLimitSoc = USUAL_LIMIT, chargeWarnFlag = true, ...settings } = request.body ?? {};
+    const { vin } = cloud.requireVehicle(request, settings.vin, '3');
+    if (!(maxLimitSoc >= LOWEST_LIMIT && maxLimitSoc <= 100)) return fail('充电上限应在50%到100%之间');
+    cheapHours.set(vin, settings.cheapHours);
+    trucks.change(vin, { maxLimitSoc, chargeWarnFlag: !!chargeWarnFlag });
     return ok(null);
   });
 

@@ -17,7 +17,7 @@ const recordOf = ({ vin, plateNumber, customNumbering }: Truck, charge: Charge):
   startTime: textTime(charge.start),
   endTime: textTime(charge.end),
   startSoc: oneDecimal(charge.startSoc),
-  endSoc: charge.endSoc,
+  endSoc: oneDecimal(charge.endSoc),
   duration: `${Math.round((charge.end - charge.start) / 60000)}分钟`,
   lng: charge.longitude,
   lat: charge.latitude,

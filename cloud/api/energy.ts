@@ -22,7 +22,7 @@ const DAY_STEP = 2 * HOUR;
 
 const usedBy = (fuel: Truck['fuel'], { kWh, kg }: Counters) => (fuel === 'electric' ? kWh : kg);
 /** Of the energy that the truck would have needed without it, %. */
-const recoveredShare = ({ kWh, recovered }: Counters) =>
+export const recoveredShare = ({ kWh, recovered }: Counters) =>
   recovered ? oneDecimal((100 * recovered) / (kWh + recovered)) : 0;
 
 const energy: CloudPart = (app, cloud) => {

@@ -6,6 +6,8 @@ import type {
   FleetProfile,
   OnlineVehicleInfo,
 } from '@/api/fleet';
+import { nameOf } from '../company';
+import { dutiesAt } from '../company/shifts';
 import type { Account, Cloud, CloudPart, Department } from '../context';
 import { fail, ok, oneDecimal } from '../reply';
 import { daysBetween, textTime } from '../time';
@@ -60,7 +62,7 @@ const fleet: CloudPart = (app, cloud) => {
     const profile: FleetProfile = {
       id: department.id,
       fleetName: department.name,
-      carCaptainName: leader?.name ?? '',
+      carCaptainName: leader ? nameOf(leader) : '',
       phone: leader?.phone ?? '',
       permission: account.appIdentity >= CAPTAIN ? '1,2,3,4' : '1,2,3',
       vinList: own.map(({ vin }) => vin),
@@ -90,13 +92,14 @@ const fleet: CloudPart = (app, cloud) => {
   app.get(`${FAMILY}/monitor`, async (request) => {
     const account = cloud.requireAccount(request);
     const names = new Map(company.departments.map(({ id, name }) => [id, name]));
-    const drivers = new Map(
-      company.accounts
+    const drivers = new Map([
+      ...company.accounts
         .filter(isFleetDriver)
-        .flatMap(({ name, phone, vehicles }) =>
-          [...vehicles.keys()].map((vin) => [vin, { driverName: name, phone }] as const),
-        ),
-    );
+        .flatMap((driver) => [...driver.vehicles.keys()].map((vin) => [vin, driver] as const)),
+      // Of several it is the one whose turn it is.
+      ...dutiesAt(company.accounts, Date.now()),
+    ]);
+    const contactOf = (driver?: Account) => driver && { driverName: nameOf(driver), phone: driver.phone };
     const own = trucks.all().filter(({ vin }) => account.vehicles.has(vin));
     const onlineVehicleInfoList = own.map((truck): OnlineVehicleInfo => ({
       vin: truck.vin,
@@ -118,7 +121,7 @@ const fleet: CloudPart = (app, cloud) => {
       rechargeStatus: truck.rechargeStatus,
       lastUpdateTime: textTime(Math.min(truck.online ? truck.since : truck.seen, truck.seen)),
       timestamp: textTime(truck.seen),
-      driverInfo: drivers.get(truck.vin),
+      driverInfo: contactOf(drivers.get(truck.vin)),
     }));
     const count = (...states: number[]) =>
       own.filter(({ vehicleStatus }) => states.includes(vehicleStatus)).length;
@@ -140,13 +143,13 @@ const fleet: CloudPart = (app, cloud) => {
     return ok(
       membersOf(account)
         .filter(({ deptId }) => !wanted || wanted.has(deptId!))
-        .map(({ id, nickName, phone, appIdentity, deptId, vehicles }): FleetMember => ({
-          userId: id,
-          nickName,
-          phone,
-          appIdentity,
-          deptId,
-          vinList: [...vehicles.keys()],
+        .map((member): FleetMember => ({
+          userId: member.id,
+          nickName: nameOf(member),
+          phone: member.phone,
+          appIdentity: member.appIdentity,
+          deptId: member.deptId,
+          vinList: [...member.vehicles.keys()],
         })),
     );
   });

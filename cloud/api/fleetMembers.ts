@@ -1,8 +1,9 @@
 import type { PermissionLevel, VehicleMember } from '@/api/fleet';
 import type { AppIdentity } from '@/core/flags';
 import type { FastifyRequest } from 'fastify';
-import { takeVehicles } from '../company';
-import type { CloudPart } from '../context';
+import { nameOf } from '../company';
+import { giveVehicle, takeVehicles } from '../company/tenure';
+import type { Account, CloudPart } from '../context';
 import { fail, ok, Refusal } from '../reply';
 import { isMobile } from './signIn';
 
@@ -19,7 +20,8 @@ interface Invitation {
 
 /** Who may do what on the fleet's vehicles. */
 const fleetMembers: CloudPart = (app, cloud) => {
-  const { company } = cloud;
+  const { company, messages } = cloud;
+  const tell = (member: Account, content: string) => messages.notify(member, '用车权限变更', content);
 
   /** Rights as they are kept, or nothing when the list is no valid one for this role. */
   function levelsFrom(permission: unknown, highest: PermissionLevel) {
@@ -55,13 +57,13 @@ const fleetMembers: CloudPart = (app, cloud) => {
     return ok(
       company.accounts
         .filter(({ vehicles }) => vehicles.has(vin))
-        .map(({ id, name, nickName, phone, appIdentity, headImage, vehicles }): VehicleMember => ({
-          userId: id,
-          name: name || nickName,
-          phone,
-          isCaptain: appIdentity >= CAPTAIN,
-          headImage,
-          permission: vehicles.get(vin)!.join(','),
+        .map((member): VehicleMember => ({
+          userId: member.id,
+          name: nameOf(member),
+          phone: member.phone,
+          isCaptain: member.appIdentity >= CAPTAIN,
+          headImage: member.headImage,
+          permission: member.vehicles.get(vin)!.join(','),
         })),
     );
   });
@@ -76,11 +78,11 @@ const fleetMembers: CloudPart = (app, cloud) => {
     if (!levels) return fail('权限设置不正确');
     const invitee = company.register(inviteePhone);
     if (invitee.deptId !== undefined && invitee.vehicles.has(truck.vin)) return fail('该用户已在车队中');
-    invitee.name ||= name;
+    invitee.joinedAs ??= name || undefined;
     invitee.appIdentity = Math.max(invitee.appIdentity, role) as AppIdentity;
     invitee.deptId ??= truck.deptId;
-    invitee.vehicles.set(truck.vin, levels);
-    invitee.currentVin ??= truck.vin;
+    giveVehicle(invitee, truck.vin, levels);
+    tell(invitee, `${nameOf(inviter)}邀请您使用${truck.plateNumber}。`);
     return ok(null);
   };
   app.post(`${FAMILY}/captain`, invite(CAPTAIN, 4));
@@ -88,7 +90,7 @@ const fleetMembers: CloudPart = (app, cloud) => {
 
   app.put<{ Body: unknown }>(`${FAMILY}/captain/permission`, async (request) => {
     const caller = cloud.requireAccount(request);
-    const { vin } = cloud.requireVehicle(request, seenLast.get(caller.id), '4');
+    const { vin, plateNumber } = cloud.requireVehicle(request, seenLast.get(caller.id), '4');
     const levels = levelsFrom(request.body, 4);
     if (!levels) return fail('权限设置不正确');
     const others = company.accounts.filter(
@@ -97,6 +99,7 @@ const fleetMembers: CloudPart = (app, cloud) => {
     if (caller.appIdentity !== ADMINISTRATOR) return fail('暂无该成员的管理权限');
     if (others.length !== 1) return fail('无法确定要修改的车队长');
     others[0].vehicles.set(vin, levels);
+    tell(others[0], `您对${plateNumber}的用车权限有变化。`);
     return ok(null);
   });
 
@@ -108,6 +111,7 @@ const fleetMembers: CloudPart = (app, cloud) => {
     if (!levels) return fail('权限设置不正确');
     if (!driver?.vehicles.has(truck.vin)) return fail('该用户未被授权此车辆');
     driver.vehicles.set(truck.vin, levels);
+    tell(driver, `您对${truck.plateNumber}的用车权限有变化。`);
     return ok(null);
   });
 
@@ -117,6 +121,7 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const driver = company.byPhone(inviteePhone);
     if (!driver?.vehicles.has(truck.vin)) return fail('该用户未被授权此车辆');
     takeVehicles(driver, [truck.vin]);
+    tell(driver, `您对${truck.plateNumber}的用车权限已结束。`);
     return ok(null);
   });
 
@@ -124,6 +129,7 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const { account, member } = requireMember(request, request.body?.userId);
     if (member.appIdentity !== CAPTAIN || member === account) return fail('该用户不是车队长');
     takeVehicles(member, [...account.vehicles.keys()]);
+    tell(member, '您的车队长权限已结束。');
     return ok(null);
   });
 
@@ -150,6 +156,7 @@ const fleetMembers: CloudPart = (app, cloud) => {
       // Who led before has had all trucks: as a driver he begins with those that are named.
       vinList ?? (member.appIdentity >= CAPTAIN ? [] : undefined),
     );
+    tell(member, '您在车队中的角色或车辆有变化。');
     return ok(null);
   });
 };

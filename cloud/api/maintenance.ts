@@ -1,9 +1,13 @@
 import type { MaintenanceForm, MaintenanceOrder } from '@/api/maintenance';
+import { nameOf } from '../company';
+import { driverAt } from '../company/shifts';
+import { trucksAt } from '../company/tenure';
 import type { Account, CloudPart } from '../context';
 import { stations } from '../outlets';
 import { fail, ok, paged, Refusal } from '../reply';
-import { textTime } from '../time';
+import { DAY, textTime } from '../time';
 import { isUploaded } from '../uploads';
+import { addressAt } from '../vehicles/roads';
 import { isMobile } from './signIn';
 
 const PENDING = 2;
@@ -13,7 +17,17 @@ const COMPLETED = 5;
 
 /** What happens to an order: sent, a technician assigned, on his way, there, done. */
 const LAST_STEP = 4;
+const faults = [
+  '驾驶室空调不制冷',
+  '右后轮制动异响，低速时明显',
+  '左侧后视镜加热不工作',
+  '仪表偶发黑屏，重启后恢复',
+  '充电口盖无法锁紧',
+];
+
 const HOUR_MS = 3600000;
+const SERVICE_KM = 10000;
+const CAPTAIN = 2;
 
 const technicians = [
   { name: '唐志刚', phone: '13900000021' },
@@ -22,6 +36,19 @@ const technicians = [
 ];
 
 type Order = MaintenanceOrder & { accountId: number };
+type OrderForm = Pick<
+  MaintenanceForm,
+  | 'vin'
+  | 'plateNumber'
+  | 'name'
+  | 'phone'
+  | 'type'
+  | 'requirementType'
+  | 'description'
+  | 'picture'
+  | 'location'
+  | 'stationId'
+>;
 
 const stepOf = ({ maintenanceStatuses: steps }: Order) => Number(steps.at(-1)?.status ?? 0);
 
@@ -39,20 +66,18 @@ const maintenance: CloudPart = (app, cloud) => {
   const { company, trucks } = cloud;
   const family = '/app/app-foundation/v1.0/maintenance';
   /** Newest first. */
-  let orders: Order[] = [];
+  let orders: Order[] | undefined;
   let nextId = 1;
-  const sampled = new Set<number>();
   cloud.onReset(() => {
-    orders = [];
+    orders = undefined;
     nextId = 1;
-    sampled.clear();
   });
 
-  function take(account: Account, form: MaintenanceForm, time = Date.now()) {
+  function orderFrom(account: Account, form: OrderForm, time = Date.now()): Order {
     const { cityId: _, ...station } = stations.find(({ id }) => String(id) === String(form.stationId))!;
     const { vin, plateNumber, name, phone, type, requirementType, description, picture, location } = form;
     const createTime = textTime(time);
-    const order: Order = {
+    return {
       ...{ vin, plateNumber, name, phone, requirementType, description, picture, location, createTime },
       id: nextId++,
       accountId: account.id,
@@ -62,48 +87,56 @@ const maintenance: CloudPart = (app, cloud) => {
       maintenancePer: undefined,
       maintenanceStatuses: [{ status: 0, createTime }],
     };
-    orders.unshift(order);
-    return order;
   }
 
-  /** Whoever has a truck has had it in the workshop before: one order in each state. */
-  function ordersOf(account: Account) {
-    const truck = trucks.get(account.vehicles.keys().next().value ?? '');
-    if (truck && !sampled.has(account.id)) {
-      const past = [
-        { state: CANCELLED, steps: 0, days: 95, type: 2, description: '首次保养，请安排上午' },
-        { state: COMPLETED, steps: 4, days: 40, type: 1, description: '驾驶室空调不制冷' },
-        { state: IN_PROGRESS, steps: 1, days: 1, type: 1, description: '右后轮制动异响，低速时明显' },
-        { state: PENDING, steps: 0, days: 0.1, type: 2, description: '两万公里定期保养' },
-      ] as const;
-      past.forEach(({ state, steps, days, type, description }, index) => {
-        const time = Date.now() - days * 24 * HOUR_MS;
-        const form: MaintenanceForm = {
-          vin: truck.vin,
-          plateNumber: truck.plateNumber,
-          name: account.name || account.nickName,
-          phone: account.phone,
-          type,
-          requirementType: index ? 2 : 1,
-          description,
-          picture: '',
-          lat: truck.latitude,
-          lng: truck.longitude,
-          address: truck.address,
-          location: truck.address,
-          station: '',
-          stationId: stations[index].id!,
-          province: '',
-          city: '',
-        };
-        const order = take(account, form, time);
+  /** Trucks have been in the workshop before: their captain booked the upkeep, the driver of that day a repair. */
+  function pastOrders() {
+    const { accounts } = company;
+    const past = [
+      { state: CANCELLED, steps: 0, days: 95 },
+      { state: COMPLETED, steps: 4, days: 40, isRepair: true },
+      { state: IN_PROGRESS, steps: 1, days: 1, isRepair: true },
+      { state: PENDING, steps: 0, days: 0.1 },
+    ];
+    const driven = new Set(
+      accounts.flatMap(({ tenures }) => tenures.flatMap(({ vin, isDriver }) => (isDriver ? vin : []))),
+    );
+    return past.flatMap(({ state, steps, days, isRepair }, index) =>
+      [...driven].flatMap((vin, place) => {
+        const time = Date.now() - days * DAY;
+        const { longitude = 0, latitude = 0, mileage = 0 } = trucks.history.whereabouts(vin, time) ?? {};
+        const captain = accounts.find(
+          (account) => account.appIdentity === CAPTAIN && trucksAt(account, time).includes(vin),
+        );
+        const booker = (!isRepair && captain) || driverAt(accounts, vin, time);
+        if (!booker) return [];
+        const isFirst = mileage < SERVICE_KM;
+        const upkeep = isFirst ? '首次保养' : `${Math.floor(mileage / SERVICE_KM)}万公里定期保养`;
+        const order = orderFrom(
+          booker,
+          {
+            vin,
+            plateNumber: trucks.get(vin)!.plateNumber,
+            name: nameOf(booker),
+            phone: booker.phone,
+            type: isRepair ? 1 : 2,
+            requirementType: isFirst ? 1 : 2,
+            description: isRepair ? faults[(place + index) % faults.length] : upkeep,
+            picture: '',
+            location: addressAt(longitude, latitude),
+            stationId: stations[index].id!,
+          },
+          time,
+        );
         for (let step = 1; step <= steps; step++) moveOn(order, time + step * HOUR_MS);
         order.status = state;
-      });
-    }
-    sampled.add(account.id);
-    return orders.filter(({ accountId }) => accountId === account.id);
+        return order;
+      }),
+    );
   }
+
+  const all = () => (orders ??= pastOrders().reverse());
+  const ordersOf = (account: Account) => all().filter(({ accountId }) => accountId === account.id);
 
   app.post<{ Body: Partial<MaintenanceForm> }>(`${family}/save`, async (request) => {
     const account = cloud.requireAccount(request);
@@ -115,8 +148,7 @@ const maintenance: CloudPart = (app, cloud) => {
     if (!stations.some(({ id }) => String(id) === String(stationId))) return fail('服务站不存在');
     const pictures = picture.split(',').filter(Boolean);
     if (!pictures.every((address) => isUploaded(cloud, address))) return fail('图片不存在');
-    ordersOf(account);
-    take(account, form);
+    all().unshift(orderFrom(account, form));
     return ok(null);
   });
 
@@ -159,10 +191,10 @@ const maintenance: CloudPart = (app, cloud) => {
     step: stepOf(order),
     ...withoutOwner(order),
   });
-  app.get('/sim/maintenance', async () => orders.map(withPhone));
+  app.get('/sim/maintenance', async () => all().map(withPhone));
   app.post<{ Body: { id?: number | string } }>('/sim/maintenance', async ({ body }) => {
     const isOpen = (order: Order) => order.status! < CANCELLED && stepOf(order) < LAST_STEP;
-    const order = orders.find((each) => isOpen(each) && (!body?.id || String(each.id) === String(body.id)));
+    const order = all().find((each) => isOpen(each) && (!body?.id || String(each.id) === String(body.id)));
     if (!order) throw new Refusal(404, 'No such order that can move on: see GET /sim/maintenance');
     moveOn(order);
     return withPhone(order);

@@ -82,7 +82,7 @@ const mall: CloudPart = (app, cloud) => {
   }
 
   function ordersOf(account: Account) {
-    const known = orders.get(account.id) ?? earlier(account);
+    const known = orders.get(account.id) ?? (account.registered ? [] : earlier(account));
     orders.set(account.id, known);
     return known;
   }

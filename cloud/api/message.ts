@@ -1,49 +1,15 @@
 import type { AppIdentity } from '@/core/flags';
 import type { Account, CloudPart } from '../context';
-import {
-  JOIN_REQUEST,
-  messageTypes,
-  sampleBox,
-  SYSTEM_NOTICE,
-  type Box,
-  type JoinRequest,
-  type Message,
-} from '../company/messages';
+import { nameOf } from '../company';
+import { JOIN_REQUEST, messageTypes, SYSTEM_NOTICE, type JoinRequest } from '../company/messages';
 import { fail, ok, paged, Refusal } from '../reply';
-import { textTime } from '../time';
 
 const CAPTAIN = 2;
 /** The unread panel of the app has room for so many. */
 const NEWEST = 3;
 
 const message: CloudPart = (app, cloud) => {
-  const boxes = new Map<number, Box>();
-  /** By user, the types that he doesn't want. */
-  const unwanted = new Map<number, Set<number>>();
-  cloud.onReset(() => [boxes, unwanted].forEach((all) => all.clear()));
-
-  function boxOf(account: Account) {
-    const box = boxes.get(account.id) ?? sampleBox(account, cloud);
-    boxes.set(account.id, box);
-    return box;
-  }
-
-  const wants = (account: Account, type: number) => !unwanted.get(account.id)?.has(type);
-
-  /** A user's messages of one kind, without those that he has switched off. */
-  const messagesOf = (account: Account, kind: keyof Box) =>
-    boxOf(account)[kind].filter(({ type }) => wants(account, type));
-
-  function deliver(
-    account: Account,
-    kind: keyof Box,
-    message: Pick<Message, 'type' | 'content'> & Partial<Message>,
-  ) {
-    const { system, vehicle } = boxOf(account);
-    const id = Math.max(0, ...[...vehicle, ...system].map((known) => known.id)) + 1;
-    boxOf(account)[kind].unshift({ id, createTime: textTime(Date.now()), isRead: 0, ...message });
-  }
-
+  const { messages } = cloud;
   const family = '/app/app-foundation/v1.0';
 
   const leads = (account: Account, deptId: number) =>
@@ -60,17 +26,18 @@ const message: CloudPart = (app, cloud) => {
       if (applicant.deptId !== undefined) return fail('您已加入企业，无需重复申请');
       const leaders = cloud.company.accounts.filter((account) => leads(account, department.id));
       const isWaiting = leaders.some((leader) =>
-        boxOf(leader).vehicle.some(
-          ({ appJoinVo }) => appJoinVo?.userId === applicant.id && !appJoinVo.status,
-        ),
+        messages
+          .boxOf(leader)
+          .vehicle.some(({ appJoinVo }) => appJoinVo?.userId === applicant.id && !appJoinVo.status),
       );
       if (isWaiting) return fail('您已提交申请，请等待审核');
       const appJoinVo: JoinRequest = { userId: applicant.id, deptId: department.id, status: 0 };
+      applicant.joinedAs = nickName;
       for (const leader of leaders) {
-        deliver(leader, 'vehicle', {
+        messages.deliver(leader, 'vehicle', {
           type: JOIN_REQUEST,
           title: '加入企业申请',
-          content: `${nickName}申请加入【${department.name}】企业`,
+          content: `${nameOf(applicant)}申请加入【${department.name}】企业`,
           appJoinVo,
         });
       }
@@ -83,23 +50,32 @@ const message: CloudPart = (app, cloud) => {
     async (request) => {
       const judge = cloud.requireAccount(request);
       const { messageId, status, appIdentity } = request.body ?? {};
-      const wish = boxOf(judge).vehicle.find(({ id }) => String(id) === String(messageId))?.appJoinVo;
+      const wish = messages
+        .boxOf(judge)
+        .vehicle.find(({ id }) => String(id) === String(messageId))?.appJoinVo;
       if (!wish || !leads(judge, wish.deptId)) return fail('暂无审批权限');
       if (wish.status) return fail('该申请已处理');
       if (status !== 1 && status !== 2) return fail('审批结果不正确');
-      if (status === 1) {
-        if (!appIdentity || appIdentity > judge.appIdentity) return fail('角色设置不正确');
-        const applicant = cloud.company.accounts.find(({ id }) => id === wish.userId);
-        if (applicant) cloud.company.place(applicant, appIdentity, wish.deptId);
-      }
+      const isApproved = status === 1;
+      if (isApproved && (!appIdentity || appIdentity > judge.appIdentity)) return fail('角色设置不正确');
       wish.status = status;
+      const { accounts, departments, place } = cloud.company;
+      const applicant = accounts.find(({ id }) => id === wish.userId);
+      if (!applicant) return ok(null);
+      if (isApproved) place(applicant, appIdentity!, wish.deptId);
+      const fleet = departments.find(({ id }) => id === wish.deptId)?.name;
+      messages.notify(
+        applicant,
+        isApproved ? '加入企业申请已通过' : '加入企业申请未通过',
+        isApproved ? `您已加入【${fleet}】。` : `【${fleet}】没有通过您的加入申请。`,
+      );
       return ok(null);
     },
   );
 
   app.get(`${family}/message/non-readV2`, async (request) => {
     const account = cloud.requireAccount(request);
-    const unread = [...messagesOf(account, 'vehicle'), ...messagesOf(account, 'system')]
+    const unread = [...messages.of(account, 'vehicle'), ...messages.of(account, 'system')]
       .filter(({ isRead }) => !isRead)
       .sort((a, b) => b.createTime.localeCompare(a.createTime));
     return ok({ noReadList: unread.slice(0, NEWEST), totalCount: unread.length });
@@ -111,15 +87,14 @@ const message: CloudPart = (app, cloud) => {
       `${family}/${part}/message/listV2`,
       async (request) => {
         const { typeId } = request.query;
-        const messages = messagesOf(cloud.requireAccount(request), kind);
-        return ok(
-          paged(typeId ? messages.filter(({ type }) => String(type) === typeId) : messages, request.query),
-        );
+        const all = messages.of(cloud.requireAccount(request), kind);
+        return ok(paged(typeId ? all.filter(({ type }) => String(type) === typeId) : all, request.query));
       },
     );
     app.post<{ Body: { messageId?: number | string } }>(`${family}/${part}/message/read`, async (request) => {
-      const messages = boxOf(cloud.requireAccount(request))[kind];
-      const found = messages.find(({ id }) => String(id) === String(request.body?.messageId));
+      const found = messages
+        .boxOf(cloud.requireAccount(request))
+        [kind].find(({ id }) => String(id) === String(request.body?.messageId));
       if (found) found.isRead = 1;
       return ok(null);
     });
@@ -127,7 +102,7 @@ const message: CloudPart = (app, cloud) => {
 
   app.get(`${family}/message-type/subscribe/list`, async (request) => {
     const account = cloud.requireAccount(request);
-    const records = messageTypes.map((type) => ({ ...type, subscribe: wants(account, type.id) }));
+    const records = messageTypes.map((type) => ({ ...type, subscribe: messages.wants(account, type.id) }));
     return ok({ records });
   });
   app.post<{ Body: { typeId?: number | string; status?: number } }>(
@@ -137,10 +112,7 @@ const message: CloudPart = (app, cloud) => {
       const { typeId, status } = request.body ?? {};
       const type = messageTypes.find(({ id }) => String(id) === String(typeId));
       if (!type) return fail('消息类型不存在');
-      const types = unwanted.get(account.id) ?? new Set();
-      unwanted.set(account.id, types);
-      if (status) types.delete(type.id);
-      else types.add(type.id);
+      messages.subscribe(account, type.id, !!status);
       return ok(null);
     },
   );
@@ -152,9 +124,9 @@ const message: CloudPart = (app, cloud) => {
       const account = cloud.company.byPhone(phone);
       if (!account) throw new Refusal(404, `No account with the phone ${phone}: see GET /sim/accounts`);
       if (!content) throw new Refusal(400, 'content is the text of the message');
-      const isDelivered = wants(account, type);
+      const isDelivered = messages.wants(account, type);
       if (isDelivered) {
-        deliver(account, type === SYSTEM_NOTICE ? 'system' : 'vehicle', { type, title, content });
+        messages.deliver(account, type === SYSTEM_NOTICE ? 'system' : 'vehicle', { type, title, content });
         const notificationEventType = tapped ? 'notificationOpened' : 'notificationArrived';
         cloud.phone.emit({ kind: 'notification', notificationEventType, extras: { type: 'local' } });
       }

@@ -1,3 +1,5 @@
+import { nameOf } from '../company';
+import { driverAt } from '../company/shifts';
 import type { CloudPart } from '../context';
 import { toRecord, type LoggedCommand } from '../operateLog';
 import { ok } from '../reply';
@@ -27,8 +29,8 @@ const operateLog: CloudPart = (app, cloud) => {
     const truck = trucks.get(vin);
     const [day] = daysBetween(date, date);
     const drives = day && day.to <= Date.now() ? trucks.history.drives(vin, day.from, day.to) : [];
-    const drivers = company.accounts.filter(({ vehicles }) => vehicles.get(vin)?.includes('3'));
-    if (!truck || !drives.length || !drivers.length) return [];
+    const driver = day && driverAt(company.accounts, vin, day.from);
+    if (!truck || !drives.length || !driver) return [];
     const seed = truck.id * 1000 + Math.round(day.from / 86400000);
     const moments = [
       ...before.map((command) => ({ ...command, time: drives[0].start - command.minutes * MINUTE })),
@@ -44,7 +46,7 @@ const operateLog: CloudPart = (app, cloud) => {
         return {
           vin,
           plateNumber: truck.plateNumber,
-          username: drivers[Math.floor(chance(seed, 50) * drivers.length)].name,
+          username: nameOf(driver),
           type,
           param,
           time,

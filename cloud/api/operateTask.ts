@@ -1,9 +1,11 @@
 import type { PreheatPage, PreheatRequest, PreheatReservation } from '@/api/operateTask';
+import { PREHEAT_REPORT } from '../company/messages';
 import type { Account, CloudPart } from '../context';
 import { fail, ok, paged } from '../reply';
 import type { Task } from '../tasks';
 import { textTime } from '../time';
 import { isWithin, obey } from '../vehicles/commands';
+import { INSTALLING, isInstalling } from '../vehicles/software';
 import { otaRecordOf } from './ota';
 
 const FAMILY = '/app/vehicle-operate-v2/v1.0/operate-task';
@@ -23,19 +25,24 @@ interface ListQuery {
 }
 
 const operateTask: CloudPart = (app, cloud) => {
-  const { tasks, trucks } = cloud;
+  const { tasks, trucks, messages } = cloud;
 
   tasks.handle(PREHEAT, {
     lasts: PREHEAT_MS,
     canStop: true,
     begin(truck) {
       if (!truck.online) return '车辆离线';
+      if (isInstalling(truck)) return INSTALLING;
       const changes = truck.refuses ? '车辆未响应' : obey(truck, 'preheat', { operate: 'open' });
       if (!changes || typeof changes === 'string') return changes || '车辆不支持电池预热';
       trucks.change(truck.vin, { ...changes, asleep: false });
       return undefined;
     },
-    end: ({ vin }) => void trucks.change(vin, { preheat: 'close' }),
+    end(truck, { endTime = 0 }) {
+      trucks.change(truck.vin, { preheat: 'close' });
+      const isStopped = endTime > Date.now();
+      if (!isStopped) messages.report(truck, PREHEAT_REPORT, '电池预热完成', '已完成电池预热，可以出发。');
+    },
   });
 
   const rowOf = ({ vehicles }: Account, task: Task): PreheatReservation => ({

@@ -61,8 +61,8 @@ const points: CloudPart = (app, cloud) => {
     checkedInBefore().map((time) => ({ description: '每日签到', changes: DAILY_POINTS, time })),
   );
 
-  function runOf({ id }: Account) {
-    let run = runs.get(id) ?? checkedInBefore().map(textDate);
+  function runOf({ id, registered }: Account) {
+    let run = runs.get(id) ?? (registered ? [] : checkedInBefore().map(textDate));
     const goesOn = [Date.now(), Date.now() - DAY].map(textDate).includes(run.at(-1) ?? '');
     if (!goesOn) run = [];
     runs.set(id, run);

@@ -1,6 +1,7 @@
 import type { BoundDriver, FleetVehicleRecord } from '@/api/vehicle';
 import { pictureAddress } from '../addresses';
-import { levelsOf, takeVehicles } from '../company';
+import { levelsOf, nameOf } from '../company';
+import { giveVehicle, takeVehicles } from '../company/tenure';
 import type { Account, CloudPart } from '../context';
 import { fail, ok } from '../reply';
 import type { Truck } from '../vehicles/types';
@@ -13,12 +14,12 @@ export const isFleetDriver = ({ appIdentity, deptId }: Account) =>
   appIdentity === DRIVER && deptId !== undefined;
 
 const vehicle: CloudPart = (app, cloud) => {
-  const { company, trucks } = cloud;
+  const { company, trucks, messages } = cloud;
 
   function driversByVehicle() {
     const drivers = new Map<string, BoundDriver[]>();
     for (const account of company.accounts.filter(isFleetDriver)) {
-      const driver = { userId: account.id, nickName: account.nickName };
+      const driver = { userId: account.id, nickName: nameOf(account) };
       for (const vin of account.vehicles.keys()) {
         const others = drivers.get(vin);
         if (others) others.push(driver);
@@ -96,9 +97,15 @@ const vehicle: CloudPart = (app, cloud) => {
       if (drivers.filter(({ id }) => wanted.has(String(id))).length !== wanted.size)
         return fail('司机不存在');
       for (const driver of drivers) {
-        if (!wanted.has(String(driver.id))) takeVehicles(driver, [truck.vin]);
-        else if (!driver.vehicles.has(truck.vin)) driver.vehicles.set(truck.vin, levelsOf(driver));
-        driver.currentVin ??= driver.vehicles.keys().next().value;
+        const isWanted = wanted.has(String(driver.id));
+        if (isWanted === driver.vehicles.has(truck.vin)) continue;
+        if (isWanted) giveVehicle(driver, truck.vin, levelsOf(driver));
+        else takeVehicles(driver, [truck.vin]);
+        messages.notify(
+          driver,
+          '用车权限变更',
+          isWanted ? `您现在可以使用${truck.plateNumber}。` : `您对${truck.plateNumber}的用车权限已结束。`,
+        );
       }
       return ok(null);
     },

@@ -4,8 +4,8 @@ import type {
   VehicleBaseRecord,
   VehicleBindingRequest,
 } from '@/api/vehicleBinding';
-import { takeVehicles } from '../company';
 import { photographedPerson } from '../company/people';
+import { giveVehicle, takeVehicles } from '../company/tenure';
 import type { CloudPart } from '../context';
 import { fail, ok, Refusal } from '../reply';
 import { isUploaded } from '../uploads';
@@ -105,10 +105,15 @@ const vehicleBinding: CloudPart = (app, cloud) => {
       if (!account || !application) throw new Refusal(404, `No application of ${phone} for ${vin}`);
       account.underReview.delete(vin);
       if (approved) {
-        account.vehicles.set(vin, application.isAdmin ? ['1', '2', '3', '4'] : ['1', '2', '3']);
-        account.currentVin ??= vin;
         if (account.appIdentity === VISITOR) account.appIdentity = DRIVER;
+        giveVehicle(account, vin, application.isAdmin ? ['1', '2', '3', '4'] : ['1', '2', '3']);
       }
+      const plate = trucks.get(vin)?.plateNumber;
+      cloud.messages.notify(
+        account,
+        approved ? '车辆绑定申请已通过' : '车辆绑定申请未通过',
+        approved ? `您现在可以使用${plate}。` : `${plate}没有通过审核，请核对资料后重新提交。`,
+      );
       return { done: true };
     },
   );

@@ -1,5 +1,7 @@
 import type { VehicleInfoRecord } from '@/api/vehicleInfo';
 import { pictureAddress } from '../addresses';
+import { nameOf } from '../company';
+import { giveVehicle } from '../company/tenure';
 import type { CloudPart } from '../context';
 import { fail, ok } from '../reply';
 import { offerTo, runningVersion } from '../vehicles/software';
@@ -94,7 +96,7 @@ const vehicleInfo: CloudPart = (app, cloud) => {
     return ok(
       company.accounts
         .filter(({ vehicles }) => vehicles.has(vin))
-        .map(({ phone, name, nickName }) => ({ phone, uname: name || nickName })),
+        .map((account) => ({ phone: account.phone, uname: nameOf(account) })),
     );
   });
   app.post<{ Body: { vin?: string; uname?: string; phone?: string } }>(
@@ -104,9 +106,8 @@ const vehicleInfo: CloudPart = (app, cloud) => {
       const truck = cloud.requireVehicle(request, vin, '4');
       if (!isMobile(phone)) return fail('请选择正确的手机号码');
       const account = company.register(phone);
-      account.name ||= uname;
-      if (!account.vehicles.has(truck.vin)) account.vehicles.set(truck.vin, ['1']);
-      account.currentVin ??= truck.vin;
+      account.joinedAs ??= uname || undefined;
+      if (!account.vehicles.has(truck.vin)) giveVehicle(account, truck.vin, ['1']);
       return ok(null);
     },
   );

@@ -1,6 +1,8 @@
 import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 import type { ReportSummary } from '@/api/yearReport';
+import { nameOf } from '../company';
+import { shiftsOf } from '../company/shifts';
 import type { Account, CloudPart } from '../context';
 import { regionTree } from '../regions';
 import { Denial, ok, oneDecimal } from '../reply';
@@ -9,7 +11,7 @@ import { chance } from '../vehicles/chance';
 import type { Counters } from '../vehicles/history';
 import { addressAt } from '../vehicles/roads';
 import type { Truck } from '../vehicles/types';
-import { for100Km } from './energy';
+import { for100Km, recoveredShare } from './energy';
 import { fleetTrucksOf } from './fleet';
 import { isFleetDriver } from './vehicle';
 
@@ -17,24 +19,24 @@ import { isFleetDriver } from './vehicle';
 const FIRST = '2025-01-01';
 const LAST = '2025-12-31';
 const HOUR = 3600000;
-/** A driver's longest day; his truck goes on with others. */
-const SHIFT_MS = 9 * HOUR;
 const CAPTAIN = 2;
 
 const EQUATOR_KM = 40075;
 /** What a diesel truck would have given off besides, kg a kilometre, and what a tree takes up in a year. */
 const CARBON_A_KM = 0.32;
 const CARBON_A_TREE = 18;
-/** What an air conditioner needs in an hour, and what a fuel cell makes of a kilogram of hydrogen, kWh. */
+/** What an air conditioner needs in an hour, kWh. */
 const COOLING_KWH = 0.9;
-const HYDROGEN_KWH = 18;
 
 /** The longest texts that a report has to show: this truck went round the country for a while. */
 const FAR_TRAVELLER = 12;
 const FAR_CITIES = 40;
 const LONG_ADDRESS = '栎川物流集团西部运输公司东区智慧物流园三号装卸平台北侧';
 
-const kWhOf = ({ kWh, kg }: Counters) => kWh + kg * HYDROGEN_KWH;
+const sumOf = (parts: { did: Counters }[], valueOf: (did: Counters) => number) =>
+  parts.reduce((total, { did }) => total + valueOf(did), 0);
+/** The reports know energy as electricity alone: of what runs on hydrogen they say nothing. */
+const electricity = (kWh: number) => (kWh ? Math.round(kWh) : undefined);
 const percentOf = (part: number, whole: number) => (whole ? oneDecimal((100 * part) / whole) : 0);
 
 const cities = regionTree.flatMap(({ name: province, children = [] }) =>
@@ -66,20 +68,6 @@ const yearReport: CloudPart = (app, cloud) => {
     return { days, from: days[0].from, to: days[days.length - 1].to };
   };
 
-  /** A driver's working days with a truck: he begins in the morning, and has one day a week and his holidays off. */
-  function shiftsOf({ id, vin }: Truck) {
-    const freeWeekday = id % 7;
-    const holidays = 30 + ((id * 37) % 280);
-    return yearOf()
-      .days.map(({ date, from }, day) => {
-        const isOff = day % 7 === freeWeekday || (day >= holidays && day < holidays + 12);
-        const start = from + (5 + 2.5 * chance(id, 500 + day)) * HOUR;
-        const drives = isOff ? [] : history.drives(vin, start, start + SHIFT_MS);
-        return { date, day, drives, did: history.between(vin, start, isOff ? start : start + SHIFT_MS) };
-      })
-      .filter(({ drives }) => drives.length);
-  }
-
   const addressOf = ({ id, vin }: Truck, time: number) => {
     const { longitude = 0, latitude = 0 } = history.whereabouts(vin, time) ?? {};
     return addressAt(longitude, latitude) + (id === FAR_TRAVELLER ? LONG_ADDRESS : '');
@@ -102,67 +90,74 @@ const yearReport: CloudPart = (app, cloud) => {
     return [...new Set(places.filter((_, index) => index % 9 === 0).map(nearestCity))];
   }
 
-  const usedDays = ({ id }: Account) => 150 + Math.round(200 * chance(id, 1));
+  /** On how many days of the year he opened the app; whoever has come since did so on none. */
+  const usedDays = ({ id, registered }: Account) =>
+    registered ? undefined : 150 + Math.round(200 * chance(id, 1));
   const departmentOf = (account: Account) => company.departmentsOf(account)[0]?.name;
 
-  /** The truck's place among those of its department, by what they have driven. */
-  function rankOf({ vin, deptId }: Truck) {
-    if (deptId === undefined) return {};
-    const { from, to } = yearOf();
-    const distance = (other: string) => history.between(other, from, to).km;
-    const own = distance(vin);
-    const others = trucks.all().filter((other) => other.deptId === deptId && other.vin !== vin);
-    const behind = others.filter((other) => distance(other.vin) < own).length;
+  /** A driver's place among those of his department, by what they have driven with all their trucks. */
+  function rankOf(driver: Account) {
+    if (!isFleetDriver(driver)) return {};
+    const distances = company.accounts
+      .filter((other) => isFleetDriver(other) && other.deptId === driver.deptId)
+      .map((other) => ({ other, km: sumOf(shiftsOf(cloud, other, yearOf().days), ({ km }) => km) }))
+      .filter(({ km }) => km > 0);
+    const own = distances.find(({ other }) => other === driver);
+    if (!own) return {};
+    const behind = distances.filter(({ km }) => km < own.km).length;
     return {
-      number: others.length - behind + 1,
-      percent: Math.round((100 * behind) / Math.max(1, others.length)),
+      number: distances.length - behind,
+      percent: Math.round((100 * behind) / Math.max(1, distances.length - 1)),
     };
   }
 
   function driverSummary(account: Account, truck: Truck): ReportSummary {
-    const shifts = shiftsOf(truck);
-    const sum = (valueOf: (did: Counters) => number) =>
-      shifts.reduce((total, { did }) => total + valueOf(did), 0);
-    const [km, hours, energy] = [sum((did) => did.km), sum((did) => did.hours), sum(kWhOf)];
+    const shifts = shiftsOf(cloud, account, yearOf().days).filter(({ vin }) => vin === truck.vin);
+    const baseInfo = {
+      username: nameOf(account),
+      plateNumber: truck.plateNumber,
+      deptName: departmentOf(account),
+      userDays: usedDays(account),
+    };
+    // He had another truck then, or none.
+    if (!shifts.length) return { baseInfo, keywords: [] };
+    const sum = (valueOf: (did: Counters) => number) => sumOf(shifts, valueOf);
+    const [km, hours, energy] = [sum((did) => did.km), sum((did) => did.hours), sum(({ kWh }) => kWh)];
     const recovered = sum((did) => did.recovered);
-    const longest = shifts.reduce((best, shift) => (shift.did.km > best.did.km ? shift : best), shifts[0]);
+    const longest = shifts.reduce((best, shift) => (shift.did.km > best.did.km ? shift : best));
     const trips = shifts
       .flatMap(({ drives }) => drives)
       .filter(({ start, end }) => end - start > HOUR / 2)
       .map((drive) => ({ ...drive, did: history.between(truck.vin, drive.start, drive.end) }))
-      .map((trip) => ({ ...trip, used: for100Km(kWhOf(trip.did), trip.did.km) }));
+      .map((trip) => ({ ...trip, used: for100Km(trip.did.kWh, trip.did.km) }))
+      .filter(({ used }) => used);
     const best = trips.reduce((best, trip) => (trip.used < best.used ? trip : best), trips[0]);
     let row = 0;
     const rows = shifts.map(({ day }, index) => (row = shifts[index - 1]?.day === day - 1 ? row + 1 : 1));
-    const first = shifts[0]?.drives[0].start;
-    const last = shifts[shifts.length - 1]?.drives.at(-1)?.start;
+    const first = shifts[0].drives[0].start;
+    const last = shifts[shifts.length - 1].drives.at(-1)!.start;
     const visited = citiesOf(
       truck,
       shifts.flatMap(({ drives }) => drives.map(({ end }) => end)),
     );
-    const rank = rankOf(truck);
+    const rank = rankOf(account);
     const keywords = [
       ...((rank.percent ?? 0) >= 60 ? ['里程贡献高手'] : []),
       ...(recovered > 0.17 * energy ? ['零碳先锋高手'] : []),
       ...(recovered > 0 ? ['节能控电高手'] : []),
     ];
     return {
-      baseInfo: {
-        username: account.name || account.nickName,
-        plateNumber: truck.plateNumber,
-        deptName: departmentOf(account),
-        userDays: usedDays(account),
-      },
+      baseInfo,
       mileageInfo: {
         totalMileage: Math.round(km),
         numberAroundEarth: oneDecimal(km / EQUATOR_KM),
-        mileagePerDay: oneDecimal(km / Math.max(1, shifts.length)),
-        maxMileage: longest && Math.round(longest.did.km),
-        maxMileageDay: longest?.date,
-        firstDay: first ? textTime(first) : undefined,
-        firstAddress: first ? addressOf(truck, first) : undefined,
-        lastDay: last ? textTime(last) : undefined,
-        lastAddress: last ? addressOf(truck, last) : undefined,
+        mileagePerDay: oneDecimal(km / shifts.length),
+        maxMileage: Math.round(longest.did.km),
+        maxMileageDay: longest.date,
+        firstDay: textTime(first),
+        firstAddress: addressOf(truck, first),
+        lastDay: textTime(last),
+        lastAddress: addressOf(truck, last),
         provinces: [...new Set(visited.map(({ province }) => province))],
         cities: visited.map(({ name }) => name),
         ...rank,
@@ -170,14 +165,14 @@ const yearReport: CloudPart = (app, cloud) => {
       timeInfo: {
         workingTime: Math.round(hours),
         day: Math.round(hours / 24),
-        timePerDay: oneDecimal(hours / Math.max(1, shifts.length)),
-        maxWorkingDay: Math.max(0, ...rows),
+        timePerDay: oneDecimal(hours / shifts.length),
+        maxWorkingDay: Math.max(...rows),
       },
       greenContribution: {
-        energy: Math.round(energy),
+        energy: electricity(energy),
         carbonEmissions: Math.round(km * CARBON_A_KM),
         tree: Math.round((km * CARBON_A_KM) / CARBON_A_TREE),
-        energy100km: for100Km(energy, km),
+        energy100km: for100Km(energy, km) || undefined,
         bestEnergy: best?.used,
         bestRoute: best && `${addressOf(truck, best.start)}至${addressOf(truck, best.end)}`,
         bestTime: best && textDate(best.start),
@@ -191,7 +186,7 @@ const yearReport: CloudPart = (app, cloud) => {
       },
       keywords,
       content: [
-        `${account.name || '师傅'}，这一年`,
+        `${nameOf(account)}，这一年`,
         `您把${Math.round(km)}公里的路，走成了一条绿色的线。`,
         '清晨的车场、深夜的高速，',
         '风里的每一棵树，都记得您来过。',
@@ -214,28 +209,26 @@ const yearReport: CloudPart = (app, cloud) => {
       to,
     );
     type Row = (typeof rows)[number];
-    const most = (valueOf: (row: Row) => number) =>
-      rows.reduce((best, row) => (valueOf(row) > valueOf(best) ? row : best), rows[0]);
+    const electric = rows.filter(({ did }) => did.kWh);
+    const most = (valueOf: (row: Row) => number, among = rows): Row | undefined =>
+      among.reduce((best, row) => (valueOf(row) > valueOf(best) ? row : best), among[0]);
     const vehicleDays = Math.max(1, own.length * days.length);
-    const usedFor100Km = ({ did }: Row) => for100Km(kWhOf(did), did.km) || Infinity;
-    const [farthest, steadiest, charged] = [
-      most(({ did }) => did.km),
-      most(({ attendance }) => attendance),
-      most(({ did }) => did.charges),
-    ];
-    const thriftiest = most((row) => -usedFor100Km(row));
-    const energy = kWhOf(whole);
+    const usedFor100Km = ({ did }: Row) => for100Km(did.kWh, did.km);
+    const farthest = most(({ did }) => did.km);
+    const steadiest = most(({ attendance }) => attendance);
+    const charged = most(({ did }) => did.charges, electric);
+    const thriftiest = most((row) => -usedFor100Km(row), electric);
     const departments = new Set(company.departmentsOf(account).map(({ id }) => id));
     return {
       baseInfo: {
-        username: account.name || account.nickName,
+        username: nameOf(account),
         deptName: departmentOf(account),
         userDays: usedDays(account),
         vehicleNumber: own.length,
         driverNumber: company.accounts.filter(
           (member) => isFleetDriver(member) && departments.has(member.deptId!),
         ).length,
-        firstLoginDay: days[Math.floor(9 * chance(account.id, 2))].date,
+        firstLoginDay: account.registered ? undefined : days[Math.floor(9 * chance(account.id, 2))].date,
       },
       mileageInfo: {
         totalMileage: Math.round(whole.km),
@@ -256,18 +249,18 @@ const yearReport: CloudPart = (app, cloud) => {
         attendanceRateMaxMileage: steadiest?.attendance,
       },
       greenContribution: {
-        energy: Math.round(energy),
+        energy: electricity(whole.kWh),
         carbonEmissions: Math.round(whole.km * CARBON_A_KM),
         tree: Math.round((whole.km * CARBON_A_KM) / CARBON_A_TREE),
         regeneratedPower: Math.round(whole.recovered),
-        regeneratedPowerPercent: percentOf(whole.recovered, energy),
-        energyPerDay: Math.round(energy / days.length),
+        regeneratedPowerPercent: recoveredShare(whole),
+        energyPerDay: electricity(whole.kWh / days.length),
         bestVehicle: thriftiest?.name,
-        bestEnergy100km: thriftiest && for100Km(kWhOf(thriftiest.did), thriftiest.did.km),
+        bestEnergy100km: thriftiest && usedFor100Km(thriftiest),
       },
       chargeInfo: {
         chargeTimes: whole.charges,
-        chargePerVehicle: Math.round(whole.charges / Math.max(1, own.length)),
+        chargePerVehicle: Math.round(whole.charges / Math.max(1, electric.length)),
         chargeMaxVehicle: charged?.name,
         chargeMaxCharge: charged?.did.charges,
       },

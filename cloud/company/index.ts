@@ -4,6 +4,7 @@ import type { Account, Company, Department } from '../context';
 import type { History } from '../vehicles/history';
 import type { Truck, Trucks } from '../vehicles/types';
 import { addressesOf, departments, people, samplePassword } from './people';
+import { changeTenures, giveVehicle, takeVehicles } from './tenure';
 
 const digestOf = (text: string) => createHash('md5').update(text).digest('hex');
 export const samplePasswordDigest = digestOf(samplePassword);
@@ -13,6 +14,8 @@ const PRIVATE_VEHICLES = 3;
 /** Vehicles that nobody has bound yet: the last of the list. */
 const UNBOUND_VEHICLES = 2;
 const SAMPLE_CONTROL_CODE = '135790';
+/** The sample people have had their trucks since these were new. */
+const ALWAYS = 0;
 
 /** What nobody has said about himself yet. */
 const unsaid = { headImage: '', settingsArea: '', customNumbers: false };
@@ -31,13 +34,14 @@ export function roleOf({ appIdentity, deptId, sampleKeys }: Account): Role {
 export const levelsOf = ({ appIdentity, levels }: Account) =>
   levels ?? (appIdentity > 1 ? ['1', '2', '3', '4'] : ['1', '2', '3']);
 
-/** Takes vehicles from an account; when its current one is among them, the first that is left follows. */
-export function takeVehicles(account: Account, vins: string[]) {
-  vins.forEach((vin) => account.vehicles.delete(vin));
-  if (!account.currentVin || !account.vehicles.has(account.currentVin)) {
-    account.currentVin = account.vehicles.keys().next().value;
-  }
-}
+/** What others call somebody: his verified name, else the one he joined with, else what he calls himself. */
+export const nameOf = ({
+  authStatus,
+  name,
+  joinedAs,
+  nickName,
+}: Pick<Account, 'nickName'> & Partial<Pick<Account, 'authStatus' | 'name' | 'joinedAs'>>) =>
+  (authStatus === 1 && name) || joinedAs || nickName;
 
 /** Gives whoever leads a department all its trucks; a driver keeps those of them that are named. */
 function allot(account: Account, trucks: Truck[], departments: Department[], named: string[] = []) {
@@ -54,8 +58,7 @@ function allot(account: Account, trucks: Truck[], departments: Department[], nam
     account,
     fleet.map(({ vin }) => vin).filter((vin) => !given.has(vin)),
   );
-  given.forEach((vin) => account.vehicles.set(vin, account.vehicles.get(vin) ?? levelsOf(account)));
-  account.currentVin ??= account.vehicles.keys().next().value;
+  given.forEach((vin) => giveVehicle(account, vin, account.vehicles.get(vin) ?? levelsOf(account)));
 }
 
 /** The last team has the sweepers; of the others, neighbours belong together: a team's map shows one region. */
@@ -100,7 +103,10 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
       const isPromoted = role > 1 !== account.appIdentity > 1;
       account.appIdentity = role;
       account.deptId = role ? deptId : undefined;
-      if (isPromoted) account.vehicles.forEach((_, vin) => account.vehicles.set(vin, levelsOf(account)));
+      if (isPromoted) {
+        account.vehicles.forEach((_, vin) => account.vehicles.set(vin, levelsOf(account)));
+        changeTenures(account);
+      }
       allot(account, trucks.all(), departmentsOf(account), vins);
     },
 
@@ -117,9 +123,11 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
         authStatus: 0,
         sex: 1,
         description: '',
+        registered: Date.now(),
         ...unsaid,
         addresses: [],
         vehicles: new Map(),
+        tenures: [],
         underReview: new Map(),
         sampleKeys: new Map(),
       };
@@ -135,17 +143,22 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
       const teams = departments.filter(({ id }) => !departments.some(({ parentId }) => parentId === id));
       allotTrucks(all.slice(PRIVATE_VEHICLES, -UNBOUND_VEHICLES), teams, trucks.history);
 
-      company.accounts = people.map(({ ownVehicles = [], ...person }) => ({
-        ...person,
-        ...unsaid,
-        addresses: addressesOf(person),
-        passwordDigest: samplePasswordDigest,
-        // Whoever has done the one had done the other long ago.
-        allowsNotifications: person.authStatus === 1,
-        underReview: new Map(),
-        vehicles: new Map(ownVehicles.map(({ index, levels }) => [all[index].vin, levels])),
-        sampleKeys: new Map(ownVehicles.flatMap(({ index, key }) => (key ? [[all[index].vin, key]] : []))),
-      }));
+      company.accounts = people.map(({ ownVehicles = [], ...person }) => {
+        const account: Account = {
+          ...person,
+          ...unsaid,
+          addresses: addressesOf(person),
+          passwordDigest: samplePasswordDigest,
+          // Whoever has done the one had done the other long ago.
+          allowsNotifications: person.authStatus === 1,
+          underReview: new Map(),
+          vehicles: new Map(),
+          tenures: [],
+          sampleKeys: new Map(ownVehicles.flatMap(({ index, key }) => (key ? [[all[index].vin, key]] : []))),
+        };
+        ownVehicles.forEach(({ index, levels }) => giveVehicle(account, all[index].vin, levels, ALWAYS));
+        return account;
+      });
       for (const account of company.accounts) {
         if (account.deptId === undefined) continue;
         const own = new Set(departmentsUnder(account.deptId).map(({ id }) => id));
@@ -155,9 +168,8 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
           .sort((a, b) => Number(b.online) - Number(a.online));
         // A driver gets some of the team's trucks, whoever leads a department gets all of it.
         const given = account.appIdentity > 1 ? fleet : fleet.slice(0, 3);
-        given.forEach(({ vin }) => account.vehicles.set(vin, levelsOf(account)));
+        given.forEach(({ vin }) => giveVehicle(account, vin, levelsOf(account), ALWAYS));
       }
-      for (const account of company.accounts) account.currentVin = account.vehicles.keys().next().value;
     },
   };
   company.reset();

@@ -1,5 +1,6 @@
-import { textTime } from '../time';
-import type { Account, Cloud } from '../context';
+import type { Account, Company } from '../context';
+import { DAY, textTime } from '../time';
+import type { Truck, Trucks } from '../vehicles/types';
 
 export interface JoinRequest {
   userId: number;
@@ -21,27 +22,31 @@ export interface Message {
   appJoinVo?: JoinRequest;
 }
 
+type News = Pick<Message, 'type' | 'content'> & Partial<Message>;
+
 export interface Box {
   system: Message[];
   vehicle: Message[];
 }
 
+const CHARGE = 1;
+const TYRES = 2;
 export const SYSTEM_NOTICE = 3;
+export const PREHEAT_REPORT = 4;
+const LOW_VOLTAGE = 5;
 export const JOIN_REQUEST = 6;
 
 /** The kinds of message, each of which a user can switch off. */
 export const messageTypes = [
-  { id: 1, name: '充电提醒' },
-  { id: 2, name: '胎压提醒' },
-  { id: 4, name: '电池预热提醒' },
-  { id: 5, name: '蓄电池提醒' },
+  { id: CHARGE, name: '充电提醒' },
+  { id: TYRES, name: '胎压提醒' },
+  { id: PREHEAT_REPORT, name: '电池预热提醒' },
+  { id: LOW_VOLTAGE, name: '蓄电池提醒' },
   { id: JOIN_REQUEST, name: '加入企业申请' },
   { id: SYSTEM_NOTICE, name: '系统通知' },
 ];
 
-const MINUTE = 60 * 1000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
+const HOUR = 3600000;
 
 const notices = [
   {
@@ -52,66 +57,144 @@ const notices = [
   { title: '冬季用车提醒', content: '气温较低，出车前 30 分钟预约电池预热，可减少续航损失。', age: 9 * DAY },
 ];
 
-/** What trucks report, over and over. */
-const reports: { type: number; title?: string; content: (plate: string) => string }[] = [
-  { type: 1, title: '充电完成', content: (plate) => `您的车辆${plate}已充电完成，请及时拔枪。` },
-  { type: 2, title: '胎压提醒', content: (plate) => `您的车辆${plate}左前轮胎压偏低，请检查。` },
-  { type: 1, content: (plate) => `您的车辆${plate}电池电量已充至80%，预计40分钟后充满。` },
-  { type: 4, content: (plate) => `您的车辆${plate}已完成电池预热，可以出发。` },
-  { type: 5, content: (plate) => `您的车辆${plate}蓄电池电压低，请尽快启动车辆。` },
-  { type: 1, content: (plate) => `您的车辆${plate}已开启智能补电，预计30分钟后完成。` },
-];
+/** A user's box begins with what his trucks have reported lately; all but the newest he has read. */
+const KEPT = 500;
+const LONGEST_DAYS = 60;
+const UNREAD_MS = 3 * HOUR;
+/** Gets the wishes of those who want to join. */
+const ADMINISTRATOR = '13800000001';
+/** No charge takes longer. */
+const LONGEST_CHARGE = 3 * HOUR;
 
-/** The administrator has had his fleet for long. */
-const LONG_LIST = 500;
-const RARELY_LOOKS = '13800000001';
+/** bar and V: a truck reports when it falls below them. */
+const LOWEST_PRESSURE = 2.5;
+const LOWEST_VOLTAGE = 24.3;
 
-/** What lies in a user's box when he first looks. */
-export function sampleBox({ phone, currentVin, vehicles }: Account, { trucks, company }: Cloud): Box {
-  let id = 1;
-  const entry = (
-    message: Pick<Message, 'type' | 'content'> & Partial<Message>,
-    age: number,
-    unreadFor = 7 * DAY,
-  ): Message => ({
-    id: id++,
-    createTime: textTime(Date.now() - age),
-    isRead: age > unreadFor ? 1 : 0,
-    ...message,
+const byTime = (a: Message, b: Message) => b.createTime.localeCompare(a.createTime);
+
+/** What users are told. Reports follow from what trucks have done, and go to everybody who had the truck then. */
+export function createMessages(company: Company, trucks: Trucks) {
+  const boxes = new Map<number, Box & { until: number }>();
+  /** By user, the types that he doesn't want. */
+  const unwanted = new Map<number, Set<number>>();
+  /** Trucks whose last report of a kind still holds. */
+  const reported = new Set<string>();
+  let nextId = 1;
+
+  const wants = ({ id }: Account, type: number) => !unwanted.get(id)?.has(type);
+
+  const messageOf = (news: News, time = Date.now()): Message => ({
+    id: nextId++,
+    createTime: textTime(time),
+    isRead: 0,
+    ...news,
   });
-  const plateOf = (vin?: string) => (vin && trucks.get(vin)?.plateNumber) || undefined;
-  const system = notices.map(({ title, content, age }) =>
-    entry({ type: SYSTEM_NOTICE, title, content }, age),
-  );
 
-  const own = plateOf(currentVin);
-  if (!own) return { system, vehicle: [] };
-  const first = [
-    { report: reports[0], age: 26 * MINUTE },
-    { report: reports[1], age: 2 * DAY },
-  ].map(({ report, age }) => entry({ ...report, content: report.content(own) }, age));
-  if (phone !== RARELY_LOOKS) return { system, vehicle: first };
+  /** The charges that have ended since a moment, newest first: only trucks that were to tell of it then do. */
+  const chargesSince = ({ tenures }: Account, since: number) =>
+    tenures
+      .filter(({ to }) => to > since)
+      .flatMap(({ vin, from, to }) => {
+        const { plateNumber, chargeWarnFlag, chargeWarnSince = 0 } = trucks.get(vin) ?? {};
+        const content = `您的车辆${plateNumber}已充电完成，请及时拔枪。`;
+        return trucks.history
+          .charges(vin, since - LONGEST_CHARGE, Date.now())
+          .filter(({ end }) => end > since && end >= from && end < to)
+          .filter(({ end }) => end >= chargeWarnSince === chargeWarnFlag)
+          .map(({ end }) => messageOf({ type: CHARGE, title: '充电完成', content }, end));
+      })
+      .sort(byTime);
 
-  const vins = [...vehicles.keys()];
-  const wishes = (['罗大勇', '蒋文博', '方远'] as const).map((name, status) => {
-    const applicant = company.accounts.find((account) => account.name === name);
-    const content = `${name}申请加入【${company.departments[0].name}】企业`;
-    const appJoinVo = {
-      userId: applicant?.id ?? 0,
-      deptId: company.departments[0].id,
-      status,
-    } as JoinRequest;
-    return entry(
-      { type: JOIN_REQUEST, title: '加入企业申请', content, appJoinVo },
-      (3 + 40 * status) * HOUR,
-      DAY,
-    );
+  /** The sample's wishes to join: one is open, the others are decided. */
+  const sampleWishes = () =>
+    ['罗大勇', '蒋文博', '方远'].map((name, status) => {
+      const { id: deptId, name: fleet } = company.departments[0];
+      const userId = company.accounts.find((account) => account.name === name)?.id ?? 0;
+      const content = `${name}申请加入【${fleet}】企业`;
+      const appJoinVo = { userId, deptId, status } as JoinRequest;
+      const news = { type: JOIN_REQUEST, title: '加入企业申请', content, appJoinVo };
+      return messageOf(news, Date.now() - (3 + 40 * status) * HOUR);
+    });
+
+  function firstBox(account: Account) {
+    const { registered = 0, phone, vehicles } = account;
+    const now = Date.now();
+    const days = Math.min(LONGEST_DAYS, Math.ceil(KEPT / Math.max(1, vehicles.size)));
+    const charges = chargesSince(account, Math.max(registered, now - days * DAY)).slice(0, KEPT);
+    const box = {
+      until: now,
+      system: notices
+        .filter(({ age }) => now - age > registered)
+        .map(({ age, ...notice }) => messageOf({ type: SYSTEM_NOTICE, ...notice }, now - age)),
+      vehicle: [...charges, ...(phone === ADMINISTRATOR ? sampleWishes() : [])].sort(byTime),
+    };
+    const unreadFrom = textTime(now - UNREAD_MS);
+    for (const message of box.vehicle) {
+      if (message.createTime < unreadFrom && message.appJoinVo?.status !== 0) message.isRead = 1;
+    }
+    return box;
+  }
+
+  function boxOf(account: Account) {
+    let box = boxes.get(account.id);
+    if (!box) boxes.set(account.id, (box = firstBox(account)));
+    const charges = wants(account, CHARGE) ? chargesSince(account, box.until) : [];
+    box.until = Date.now();
+    if (charges.length) box.vehicle.unshift(...charges);
+    return box;
+  }
+
+  const deliver = (account: Account, kind: keyof Box, news: News) =>
+    void boxOf(account)[kind].unshift(messageOf(news));
+
+  /** To everybody who has the truck and wants to hear of such things. */
+  function report({ vin, plateNumber }: Truck, type: number, title: string, content: string) {
+    for (const account of company.accounts) {
+      if (!account.vehicles.has(vin) || !wants(account, type)) continue;
+      deliver(account, 'vehicle', { type, title, content: `您的车辆${plateNumber}${content}` });
+    }
+  }
+
+  /** Once when it becomes so, and again only after it had ended. */
+  function watch(truck: Truck, type: number, isSo: boolean, title: string, content: string) {
+    const mark = `${type} ${truck.vin}`;
+    if (isSo && !reported.has(mark)) report(truck, type, title, content);
+    reported[isSo ? 'add' : 'delete'](mark);
+  }
+  trucks.onChange((truck) => {
+    const { tirePressures, lowVoltage } = truck;
+    const isSoft = tirePressures.some((pressure) => pressure < LOWEST_PRESSURE);
+    watch(truck, TYRES, isSoft, '胎压提醒', '有轮胎胎压偏低，请检查。');
+    watch(truck, LOW_VOLTAGE, lowVoltage < LOWEST_VOLTAGE, '蓄电池低电', '蓄电池电压低，请尽快启动车辆。');
   });
-  const others = Array.from({ length: LONG_LIST - first.length - wishes.length }, (_, index) => {
-    const report = reports[(index * 5 + (index >> 2)) % reports.length];
-    const plate = plateOf(vins[(index * 7) % vins.length]) ?? own;
-    return entry({ ...report, content: report.content(plate) }, 5 * HOUR + index * 7 * HOUR, 12 * HOUR);
-  });
-  const byTime = (a: Message, b: Message) => (a.createTime < b.createTime ? 1 : -1);
-  return { system, vehicle: [...first, ...wishes, ...others].sort(byTime) };
+
+  return {
+    boxOf,
+    deliver,
+    report,
+    wants,
+
+    /** A system notice; the app then loads the user and his vehicle anew. */
+    notify: (account: Account, title: string, content: string) =>
+      deliver(account, 'system', { type: SYSTEM_NOTICE, title, content }),
+
+    /** A user's messages of one kind, newest first, without those that he has switched off. */
+    of: (account: Account, kind: keyof Box) =>
+      boxOf(account)[kind].filter(({ type }) => wants(account, type)),
+
+    subscribe(account: Account, type: number, isWanted: boolean) {
+      // What has happened until now still goes by the former wish.
+      boxOf(account);
+      const types = unwanted.get(account.id) ?? new Set();
+      unwanted.set(account.id, types);
+      types[isWanted ? 'delete' : 'add'](type);
+    },
+
+    clear() {
+      [boxes, unwanted, reported].forEach((all) => all.clear());
+      nextId = 1;
+    },
+  };
 }
+
+export type Messages = ReturnType<typeof createMessages>;

@@ -1,6 +1,6 @@
 import type { CloudPart, Fault } from '../context';
-import { roleOf, samplePasswordDigest } from '../company';
 import { lengthenTexts, longMessage } from '../company/longTexts';
+import { nameOf, roleOf, samplePasswordDigest } from '../company';
 import { samplePassword } from '../company/people';
 import { Refusal } from '../reply';
 import type { Software } from '../vehicles/software';
@@ -40,7 +40,7 @@ const desk: CloudPart = (app, cloud) => {
       phone: account.phone,
       // A changed password is known only to whoever changed it.
       password: account.passwordDigest === samplePasswordDigest ? samplePassword : undefined,
-      name: account.name || account.nickName,
+      name: nameOf(account),
       role: roleOf(account),
       appIdentity: account.appIdentity,
       vehicles: [...account.vehicles].flatMap(([vin, permission]) => {

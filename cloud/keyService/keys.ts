@@ -6,7 +6,8 @@ import type {
   ShareDkEntity,
   VehiclePermission,
 } from '@/platform/keyModule/types';
-import { takeVehicles } from '../company';
+import { nameOf } from '../company';
+import { giveVehicle, takeVehicles } from '../company/tenure';
 import type { Account, Company } from '../context';
 import { givenKeys } from './givenKeys';
 import { everyPermission } from './permissions';
@@ -73,13 +74,13 @@ export function createKeys(company: Company) {
   const endListeners: ((dkId: string) => void)[] = [];
 
   function issue(
-    account: Pick<Account, 'phone' | 'name' | 'nickName'>,
+    holder: Pick<Account, 'phone' | 'nickName'> & Partial<Account>,
     fields: Pick<Key, 'vin' | 'kind' | 'state' | 'rights'>,
   ) {
     const key: Key = {
       dkId: `DK${String(nextId++).padStart(8, '0')}`,
-      holderPhone: account.phone,
-      holderName: account.name || account.nickName,
+      holderPhone: holder.phone,
+      holderName: nameOf(holder),
       startTime: '2026-01-01 00:00:00',
       endTime: '2106-01-01 00:00:00',
       permissionList: everyPermission,
@@ -115,10 +116,9 @@ export function createKeys(company: Company) {
       const hasAll = everyPermission.every(({ permissionMask: mask }) =>
         permissionList.some(({ permissionMask }) => permissionMask === mask),
       );
-      account.vehicles.set(vin, hasAll ? ['1', '3'] : ['1']);
-      account.currentVin ??= vin;
       // Whoever has a truck to drive is no mere visitor.
       if (account.appIdentity === 0) account.appIdentity = 1;
+      giveVehicle(account, vin, hasAll ? ['1', '3'] : ['1']);
       lent.set(account, mine.add(vin));
     }
     const ended = [...mine].filter((vin) => !open.some((key) => key.vin === vin));
@@ -146,7 +146,7 @@ export function createKeys(company: Company) {
       }
     }
     for (const { giverPhone, vin, ...fields } of givenKeys(company)) {
-      const holder = { phone: fields.holderPhone, name: fields.holderName, nickName: '' };
+      const holder = { phone: fields.holderPhone, nickName: fields.holderName };
       Object.assign(issue(holder, { vin, kind: 'shared', state: fields.state }), { giverPhone, ...fields });
     }
   }
@@ -162,7 +162,7 @@ export function createKeys(company: Company) {
     givenBy: ({ phone }: Account, vin: string) =>
       [...keys.values()].filter((key) => key.giverPhone === phone && key.vin === vin).reverse(),
     share(giver: Account, { sharePhoneNumber, shareUserName, permissionBean, ...entity }: ShareDkEntity) {
-      const holder = { phone: sharePhoneNumber, name: shareUserName, nickName: '' };
+      const holder = { phone: sharePhoneNumber, nickName: shareUserName };
       const key = issue(holder, { vin: entity.vin, kind: 'shared', state: 'issued' });
       const { startTime, endTime } = entity;
       const { permissionList } = permissionBean;

@@ -1,5 +1,6 @@
 import type { Cloud } from '../context';
 import { cabinTemperature } from './live';
+import { isInstalling } from './software';
 import type { Truck } from './types';
 
 const Request = { Control: 0x10, StatusQuery: 0x11 } as const;
@@ -66,7 +67,7 @@ function carryOut({ trucks }: Cloud, truck: Truck, subCommand: number, data: num
   if (!toChange) return Outcome.Unrecognized;
   const changes = toChange(data);
   if (!changes) return Outcome.Invalid;
-  if (truck.refuses && subCommand !== WAKE_UP) return Outcome.Fail;
+  if ((truck.refuses || isInstalling(truck)) && subCommand !== WAKE_UP) return Outcome.Fail;
   const isNews = Object.entries(changes).some(([field, value]) => truck[field] !== value);
   if (isNews) trucks.change(truck.vin, changes);
   return Outcome.Success;

@@ -4,9 +4,9 @@ import { chance } from './chance';
 import { createHistory } from './history';
 import { whereabouts, type Whereabouts } from './journey';
 import { truckModels, type TruckModel } from './models';
-import { isLaidUp, knownUntil, planOf, YARD_TRUCKS, type Plan } from './plan';
+import { isLaidUp, knownUntil, planOf, LOWEST_LIMIT, USUAL_LIMIT, YARD_TRUCKS, type Plan } from './plan';
 import { addressAt, addressOn } from './roads';
-import { newSoftware } from './software';
+import { isInstalling, newSoftware } from './software';
 import type { Truck, Trucks } from './types';
 
 /** A truck that was just looked at has not moved since. */
@@ -107,6 +107,9 @@ function newTruck(index: number, model: TruckModel, plan: Plan): Omit<Truck, key
     lowVoltage: 25.8,
     lowVoltageCharge: 88,
     chargeLimit: 100,
+    maxLimitSoc: USUAL_LIMIT,
+    chargeWarnFlag: true,
+    chargeWarnSince: 0,
     ptoHandBrake: 'connected',
     ptoPower: 'unpowered',
     ptoSpeed: 1000,
@@ -117,10 +120,13 @@ function newTruck(index: number, model: TruckModel, plan: Plan): Omit<Truck, key
   };
 }
 
+const isChange = (truck: Truck, fields: Partial<Truck>, field: keyof Truck) =>
+  fields[field] !== undefined && fields[field] !== truck[field];
+
 /** Rules that hold between a truck's own values, whoever set them. */
 function settle(truck: Truck, set: Partial<Truck>, now: number) {
   const wasMoved = set.longitude !== undefined || set.latitude !== undefined;
-  if (wasMoved && set.speed === undefined && set.vehicleStatus === undefined) {
+  if (isInstalling(truck) || (wasMoved && set.speed === undefined && set.vehicleStatus === undefined)) {
     truck.speed = 0;
     if (truck.vehicleStatus === 1) truck.vehicleStatus = 2;
   }
@@ -158,7 +164,11 @@ export function createTrucks({ count }: { count: number }): Trucks & { reset(): 
     const now = Date.now();
     if (now - entry.seen >= REFRESH_MS) {
       entry.seen = now;
-      Object.assign(entry.truck, driven(entry.plan, entry.model, now), entry.set);
+      Object.assign(
+        entry.truck,
+        !isInstalling(entry.truck) && driven(entry.plan, entry.model, now),
+        entry.set,
+      );
       settle(entry.truck, entry.set, now);
     }
     return entry.truck;
@@ -185,8 +195,11 @@ export function createTrucks({ count }: { count: number }): Trucks & { reset(): 
         entry.set,
         fields.air === 'open' && { airSince: now },
         fields.online === false && { seen: now },
+        isChange(entry.truck, fields, 'chargeWarnFlag') && { chargeWarnSince: now },
         fields,
       );
+      if (isChange(entry.truck, fields, 'maxLimitSoc'))
+        entry.plan.limits.push({ from: now, soc: Math.max(fields.maxLimitSoc!, LOWEST_LIMIT) });
       entry.seen = 0;
       refreshed(entry);
       listeners.forEach((listener) => listener(entry.truck));

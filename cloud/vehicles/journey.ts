@@ -1,9 +1,8 @@
-import { STOP_MS, type Plan } from './plan';
+import { STOP_MS, USUAL_LIMIT, type Plan } from './plan';
 import { placeOn } from './roads';
 import { momentAt, momentIn, roundsIn, type Moment, type Round } from './rounds';
 
 const HOUR = 3600000;
-const FULL_CHARGE = 96;
 const SAMPLE_MS = 10000;
 
 export interface Span {
@@ -31,7 +30,7 @@ export interface Whereabouts {
 }
 
 const chargeWith = ({ fuel, capacity }: Plan, missing: number, time: number) =>
-  fuel === 'electric' ? FULL_CHARGE - (100 * missing) / capacity : 62 + 8 * Math.sin(time / HOUR);
+  fuel === 'electric' ? USUAL_LIMIT - (100 * missing) / capacity : 62 + 8 * Math.sin(time / HOUR);
 
 function placed(
   plan: Plan,
@@ -104,15 +103,14 @@ export function chargesOf(plan: Plan, from: number, to: number, now: number): Ch
   return roundsIn(plan, from, to)
     .filter(({ home, full }) => home >= from && home < to && full <= now)
     .map((round) => {
-      const { home, full, from: before, to: after } = round;
-      const kWh = after.energy - before.energy;
+      const { home, full, lack, from: before, to: after } = round;
       const { longitude, latitude } = placeOn(plan.road, plan.start);
       return {
         start: home,
         end: full,
-        startSoc: chargeWith(plan, kWh, home),
-        endSoc: FULL_CHARGE,
-        kWh,
+        startSoc: chargeWith(plan, lack.home, home),
+        endSoc: chargeWith(plan, lack.full, full),
+        kWh: lack.home - lack.full,
         mileage: after.km,
         driven: after.km - before.km,
         longitude,

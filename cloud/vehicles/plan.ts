@@ -53,6 +53,8 @@ export interface Plan {
   ended?: number;
   /** Nobody knows where it stands. */
   isLost?: boolean;
+  /** Since when charges have ended at another limit than the usual one: set by hand, oldest first. */
+  limits: { from: number; soc: number }[];
   /** Has the present day off, whichever it is; what it drove yesterday stands. */
   isOffToday?: boolean;
 }
@@ -61,6 +63,12 @@ export interface Plan {
 export const STOP_MS = 0.35 * HOUR;
 /** kW */
 export const CHARGING_POWER = 240;
+/** Where a charge ends unless somebody has set another limit, %. */
+export const USUAL_LIMIT = 80;
+/** The lowest that the app can set. */
+export const LOWEST_LIMIT = 50;
+/** Of a truck's range: even with the lowest limit it comes home before its battery is empty. */
+const REACH = { electric: 0.29, hydrogen: 0.46 };
 /** No round is longer than the usual one by a greater part. */
 const LONGEST = 1.32;
 
@@ -94,7 +102,7 @@ export function planOf(index: number, model: TruckModel): Plan {
   const edges = [0, 20, 40, 60, 89, 92 + Math.round(6 * chance(index, 2))];
 
   const road = kind === 'wash' ? sweepersRoad : roads[isYardTruck ? 0 : index % roads.length];
-  const reach = range * (0.46 + 0.09 * chance(index, 3));
+  const reach = range * REACH[fuel] * (1 + 0.2 * chance(index, 3));
   const trips = Math.max(1, Math.round(reach / (road.length * 1.2)));
   const length = Math.min(reach / trips / 2, road.length * 0.68);
   const drives = 2 * trips;
@@ -144,6 +152,7 @@ export function planOf(index: number, model: TruckModel): Plan {
     // At home, before it would have set out again.
     ended: isLaidUp(index) ? began + lastRounds * interval - 60000 : undefined,
     isLost: isLaidUp(index) && index % 2 === 1,
+    limits: [],
     isOffToday: isYardTruck,
   };
 }

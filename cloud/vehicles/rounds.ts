@@ -1,6 +1,6 @@
 import { midnight } from '../time';
 import { chance } from './chance';
-import { CHARGING_POWER, STOP_MS, YEAR, type Plan } from './plan';
+import { CHARGING_POWER, STOP_MS, USUAL_LIMIT, YEAR, type Plan } from './plan';
 
 const HOUR = 3600000;
 const DAY = 24 * HOUR;
@@ -74,6 +74,8 @@ export interface Round {
   full: number;
   /** Each of its drives takes so long, ms. */
   driveMs: number;
+  /** What the battery lacks of a usual charge when the truck sets out, is home again and is full, kWh. */
+  lack: { start: number; home: number; full: number };
   /** The sums before and after it. */
   from: Sums;
   to: Sums;
@@ -101,13 +103,29 @@ export function total(hours: number[]) {
   return sum;
 }
 
-function roundOf(plan: Plan, start: number, before: number): Round {
-  const { drives, fuel } = plan;
+/** Only a limit that was set by hand leaves a trace in later rounds. */
+function lackBefore(plan: Plan, start: number) {
+  let lack = 0;
+  if (!plan.limits.length) return lack;
+  for (let time = placeOf(plan, plan.limits[0].from).start; time < start; time += plan.interval) {
+    const { before, isOff } = placeOf(plan, time);
+    if (!isOff) lack = roundOf(plan, time, before, lack).lack.full;
+  }
+  return lack;
+}
+
+function roundOf(plan: Plan, start: number, before: number, lack = lackBefore(plan, start)): Round {
+  const { drives, fuel, capacity, interval, limits } = plan;
   const [from, to] = [sumsOf(plan, before), sumsOf(plan, before + 1)];
   const driveMs = ((total(to.hours) - total(from.hours)) / drives) * HOUR;
   const home = start + drives * driveMs + (drives - 1) * STOP_MS;
-  const fillingMs = fuel === 'electric' ? ((to.energy - from.energy) / CHARGING_POWER) * HOUR : FILLING_MS;
-  return { before, start, home, full: home + fillingMs, driveMs, from, to };
+  const atHome = lack + to.energy - from.energy;
+  const limit = limits.findLast((set) => set.from <= home)?.soc ?? USUAL_LIMIT;
+  // A battery above its limit is not charged.
+  const atEnd = Math.min(atHome, (capacity * (USUAL_LIMIT - limit)) / 100);
+  const fillingMs = fuel === 'electric' ? ((atHome - atEnd) / CHARGING_POWER) * HOUR : FILLING_MS;
+  const full = Math.min(home + fillingMs, start + interval);
+  return { before, start, home, full, driveMs, lack: { start: lack, home: atHome, full: atEnd }, from, to };
 }
 
 /** The rounds that touch a period, oldest first. */
@@ -191,7 +209,7 @@ export interface Moment {
   /** km from where the trips begin, and whether it is on its way out. */
   away: number;
   isOutward: boolean;
-  /** What is missing in the battery or tank, kWh or kg. */
+  /** What is missing in the tank, or in the battery to its usual charge, kg or kWh. */
   missing: number;
   /** Charges begun so far. */
   charges: number;
@@ -221,19 +239,25 @@ const atHome = (
 export function momentAt(plan: Plan, time: number): Moment {
   const { start, before, isOff, last } = placeOf(plan, time);
   if (!isOff) return momentIn(plan, roundOf(plan, start, before), time);
-  const { home, to } = roundOf(plan, last, before - 1);
-  return atHome(to, plan.fuel === 'electric' ? before : 0, 'parked', 0, home);
+  const { home, to, lack } = roundOf(plan, last, before - 1);
+  return atHome(to, plan.fuel === 'electric' ? before : 0, 'parked', lack.full, home);
 }
 
 /** The same for a moment of this round. */
 export function momentIn({ seed, drives, fuel, edges }: Plan, round: Round, time: number): Moment {
-  const { before, start, home, full, driveMs, from, to } = round;
+  const { before, start, home, full, driveMs, lack, from, to } = round;
   const isElectric = fuel === 'electric';
   const used = to.energy - from.energy;
   if (time >= home) {
-    const filled = Math.min((time - home) / (full - home), 1);
+    const filled = time < full ? (time - home) / (full - home) : 1;
     const activity = !isElectric || time > full + PLUGGED_MS ? 'parked' : filled < 1 ? 'charging' : 'full';
-    return atHome(to, isElectric ? before + 1 : 0, activity, used * (1 - filled), home);
+    return atHome(
+      to,
+      isElectric ? before + 1 : 0,
+      activity,
+      lack.home + (lack.full - lack.home) * filled,
+      home,
+    );
   }
 
   const drive = Math.floor((time - start) / (driveMs + STOP_MS));
@@ -268,7 +292,7 @@ export function momentIn({ seed, drives, fuel, edges }: Plan, round: Round, time
     speed,
     away: isOutward ? km : length - km,
     isOutward,
-    missing: used * kmShare,
+    missing: lack.start + used * kmShare,
     charges: isElectric ? before : 0,
   };
 }

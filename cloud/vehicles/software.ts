@@ -41,6 +41,10 @@ export function newSoftware(index: number): Software {
 
 export const runningVersion = ({ software }: Truck) => software.versions[software.versions.length - 1];
 
+/** A truck that installs software stands still and refuses every command. */
+export const isInstalling = ({ software }: Truck) => software.status === 3;
+export const INSTALLING = '车辆正在升级，暂时无法控制';
+
 /** What the truck could install now. */
 export const offerTo = (truck: Truck) =>
   truck.software.able && runningVersion(truck) !== newest.version ? newest : undefined;

@@ -82,7 +82,12 @@ export interface Truck {
   autoTopUp: 'open' | 'close';
   lowVoltage: number;
   lowVoltageCharge: number;
+  /** For one charge only. */
   chargeLimit: number;
+  /** Where its charges end, %, and whether it tells of their end; since when, epoch ms. */
+  maxLimitSoc: number;
+  chargeWarnFlag: boolean;
+  chargeWarnSince: number;
   ptoHandBrake: 'connected' | 'not_connected';
   ptoPower: 'parking_powered' | 'working_powered' | 'unpowered';
   ptoSpeed: number;
@@ -101,7 +106,7 @@ export interface Truck {
 export interface Trucks {
   all(): Truck[];
   get(vin: string): Truck | undefined;
-  /** What they have done since their first day; changes made by hand are no part of it. */
+  /** What they have done since their first day; of changes made by hand only a charge limit is part of it. */
   history: History;
   /** Called after each change made by a command or at the desk. Driving is no event: it shows on reading. */
   onChange(listener: (truck: Truck) => void): () => void;

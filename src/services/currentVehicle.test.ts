@@ -1,4 +1,5 @@
 import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
+import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
 import { clearTokenSession, saveTokenSession } from '@/core/session';
 import { DataStorage } from '@/core/storage';
 import { airModel } from '@/store/models/airModel';
@@ -19,11 +20,16 @@ jest.mock('@/api/currentVehicle', () => ({
   ...jest.requireActual('@/api/currentVehicle'),
   reqCurrentCar: jest.fn(),
 }));
+jest.mock('@/api/vehicle', () => ({ ...jest.requireActual('@/api/vehicle'), reqVehicleList: jest.fn() }));
 jest.mock('./cloudCommands', () => ({ queryLocation: jest.fn(), queryStatus: jest.fn() }));
 jest.mock('./socket', () => ({ SocketController: { checkAndReConnect: jest.fn() } }));
 
 const request = jest.mocked(reqCurrentCar);
 const reply = (data: CurrentVehicleRecord | undefined, code = 200) => ({ code, msg: '', data });
+const listOf = (...vins: string[]) =>
+  jest
+    .mocked(reqVehicleList)
+    .mockResolvedValue({ code: 200, msg: '', data: vins.map((vin) => ({ vin }) as FleetVehicleRecord) });
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const state = () => vehicleModel.getState();
 const stored = async (key: string) => JSON.parse((await DataStorage.get(key)) ?? 'null');
@@ -35,6 +41,7 @@ beforeEach(async () => {
   vehicleModel.resetUser();
   jest.mocked(queryLocation).mockClear();
   request.mockReset().mockResolvedValue(reply({ vin: 'V1', permission: ['1', '3'] }));
+  listOf('V1', 'V2');
 });
 afterEach(() => {
   cancelGetCurrentVehicle();
@@ -156,6 +163,36 @@ test('another vehicle starts with nothing of the last one', async () => {
   expect(doorModel.getState().carDoor).toBe('close');
   expect(tirePressModel.getState().tirePress.type).toBe(9);
   expect(state().vehicleStatusLoaded).toBe(false);
+});
+
+describe('when the cloud names another vehicle', () => {
+  const nextAfter = async (prepare: () => void, next: CurrentVehicleRecord = { vin: 'V2' }) => {
+    await reqCurrentVehicle();
+    prepare();
+    request.mockResolvedValue(reply(next));
+    await reqCurrentVehicle(true);
+    return [state().currentCar.vin, state().takenAway?.vin];
+  };
+
+  test('the user hears that the former one was taken from him, also when none is left', async () => {
+    expect(await nextAfter(() => listOf('V2'))).toEqual(['V2', 'V1']);
+    vehicleModel.resetUser();
+    request.mockResolvedValue(reply({ vin: 'V1' }));
+    expect(await nextAfter(() => listOf(), {})).toEqual([undefined, 'V1']);
+  });
+
+  test.each([
+    ['he still has the former one', () => listOf('V1', 'V2')],
+    ['he has unbound it here', () => (listOf('V2'), vehicleModel.changeState({ unboundVin: 'V1' }))],
+    ['he has chosen the other one', () => (listOf('V2'), vehicleModel.changeState({ switchingTo: 'V2' }))],
+  ])('nothing is said when %s', async (_, prepare) => {
+    expect(await nextAfter(prepare)).toEqual(['V2', undefined]);
+  });
+
+  test('the former one stays until it is known why', async () => {
+    const noAnswer = () => jest.mocked(reqVehicleList).mockRejectedValue(new Error('网络错误'));
+    expect(await nextAfter(noAnswer)).toEqual(['V1', undefined]);
+  });
 });
 
 test('of overlapping loads the newest decides, and each caller waits for it', async () => {

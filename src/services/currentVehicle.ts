@@ -1,8 +1,10 @@
 import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
 import { repeatInForeground } from '@/core/foreground';
+import { reqVehicleList } from '@/api/vehicle';
 import { sessionIsOver } from '@/core/http';
 import { logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
+import { accepted } from '@/core/reply';
 import { currentSession, getToken } from '@/core/session';
 import { airModel } from '@/store/models/airModel';
 import { chargeModel } from '@/store/models/chargeModel';
@@ -50,15 +52,28 @@ export function clearLiveState() {
 
 const nothing: CurrentVehicleRecord = {};
 
-/** The cloud's answer, empty without a vehicle; undefined when the cloud could not be asked. */
-async function askCloud() {
-  if (!(await getToken())) return nothing;
+/** The vehicle on screen, when it was taken from the user: he has neither chosen the next one nor unbound it here. */
+async function takenAwayBefore(next: CurrentVehicleRecord) {
+  const { currentCar, switchingTo } = vehicleModel.getState();
+  if (!currentCar?.vin || currentCar.vin === next.vin || switchingTo) return undefined;
+  const own = accepted(await reqVehicleList(), '请求车辆列表失败');
+  const isUnbound = vehicleModel.getState().unboundVin === currentCar.vin;
+  return isUnbound || own.some(({ vin }) => vin === currentCar.vin) ? undefined : currentCar;
+}
+
+/** The cloud's answer, with an empty record when there is no vehicle; undefined when the cloud could not be asked. */
+async function askCloud(): Promise<
+  { record: CurrentVehicleRecord; takenAway?: CurrentVehicleRecord } | undefined
+> {
+  if (!(await getToken())) return { record: nothing };
   try {
     const { code, data } = await reqCurrentCar();
-    return ANSWERS.includes(code) ? (data ?? nothing) : undefined;
+    if (!ANSWERS.includes(code)) return undefined;
+    const record = data ?? nothing;
+    return { record, takenAway: await takenAwayBefore(record) };
   } catch (error) {
     logInfo('请求当前车辆异常 - ', error);
-    return sessionIsOver(error) ? nothing : undefined;
+    return sessionIsOver(error) ? { record: nothing } : undefined;
   }
 }
 
@@ -87,7 +102,7 @@ async function load(isNewest: () => boolean) {
   const isWanted = () => isNewest() && session === currentSession();
   const answer = await askCloud();
   if (!isWanted()) return;
-  const currentCar = answer ?? (await lastKnown());
+  const currentCar = answer?.record ?? (await lastKnown());
   if (!isWanted()) return;
 
   const { vin } = currentCar;
@@ -100,6 +115,7 @@ async function load(isNewest: () => boolean) {
     pageError: !answer && !vin,
     // Whatever the cloud calls current by now, it is what the user gets.
     ...(answer && isRecordLate && { switchingTo: undefined, isRecordLate: false }),
+    ...(answer?.takenAway && { takenAway: answer.takenAway }),
   });
   if (!vin) {
     void clearVehicleSession();

@@ -2,7 +2,7 @@ import { getSystemNews, getVehicleNews } from '@/api/message';
 import { DataBus, DataBusType } from '@/core/bus';
 import { clearTokenSession, saveTokenSession } from '@/core/session';
 import { fakeCloud } from '@/testing/fakeCloud';
-import { NewsTask } from './newsTask';
+import { newsArrived, NewsTask } from './newsTask';
 
 const UNREAD = 'GET /app/app-foundation/v1.0/message/non-readV2';
 const ok = (data: unknown) => ({ code: 200, msg: '成功', data });
@@ -44,6 +44,23 @@ it('publishes what the cloud counts, and keeps the last count when it does not a
   await expect(NewsTask.getMessageTypes()).rejects.toThrow('网络错误');
   NewsTask.sendMessageCount();
   expect(counts).toEqual([12, 12]);
+});
+
+it('tells of a new message, not of one that was there or comes to the top again', async () => {
+  const heard = jest.fn();
+  const stop = newsArrived.on(heard);
+  const message = (id: number) => ({ id, content: '', createTime: `2026-01-01 08:00:0${id}` });
+  const poll = async (...ids: number[]) => {
+    fakeCloud({ [UNREAD]: ok({ noReadList: ids.map(message), totalCount: ids.length }) });
+    await NewsTask.getMessageTypes();
+    return heard.mock.calls.length;
+  };
+  // Signed out, nothing is known.
+  await NewsTask.getMessageTypes();
+  await saveTokenSession('token', 'refresh');
+  expect([await poll(), await poll(1), await poll(1)]).toEqual([0, 1, 1]);
+  expect([await poll(2, 1), await poll(1), await poll(), await poll(3)]).toEqual([2, 2, 2, 3]);
+  stop();
 });
 
 const record = { id: 4, type: 1, createTime: '2026-01-01 08:00:00', title: '通知', isRead: 0, content: '' };

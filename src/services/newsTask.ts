@@ -1,6 +1,7 @@
 import { reqNonReadMessage, type UnreadMessage } from '@/api/message';
 import { DataBus, DataBusType } from '@/core/bus';
 import { repeatInForeground } from '@/core/foreground';
+import { createEvent } from '@/core/event';
 
 export interface UnreadSummary {
   data: UnreadMessage[];
@@ -11,11 +12,25 @@ const POLL_MS = 5000;
 
 let summary: UnreadSummary = { data: [], count: 0 };
 let stopPoll: (() => void) | undefined;
+/** The newest message so far; undefined until the cloud has answered for this user. */
+let newest: Pick<UnreadMessage, 'id' | 'createTime'> | undefined;
+
+/** Something was told to the user since the last poll: his rights may be others now. */
+export const newsArrived = createEvent();
+
+/** Whether there is a newer message than before. Reading the newest one only brings an older one to the top. */
+function isNews(unread: UnreadMessage[] | undefined) {
+  const known = newest;
+  const latest = unread?.[0] ?? { id: '', createTime: '' };
+  newest = unread && (known && latest.createTime < known.createTime ? known : latest);
+  return !!known && !!newest && newest.id !== known.id;
+}
 
 async function getMessageTypes() {
   const reply = await reqNonReadMessage();
   summary = { data: reply?.data?.noReadList ?? [], count: reply?.data?.totalCount ?? 0 };
   NewsTask.sendMessageCount();
+  if (isNews(reply && summary.data)) newsArrived.emit();
   return summary;
 }
 

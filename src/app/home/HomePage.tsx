@@ -10,6 +10,7 @@ import { appShell } from '@/platform/appShell';
 import { SocketController } from '@/services/socket';
 import { HomeBottomTab } from '../tabs/HomeBottomTab';
 import { openHome } from './openHome';
+import { TakenAwayModal } from './TakenAwayModal';
 import { useBackToLeave } from './useBackToLeave';
 
 const loadAssistantButton = async (): Promise<{ default: ComponentType<{ navigation: AppNavigation }> }> => {
@@ -57,6 +58,7 @@ export default function HomePage({ navigation }: ScreenProps<'Home'>) {
       </Suspense>
       {update.dialog}
       <FleetTipModal shareRef={fleetTip} />
+      <TakenAwayModal />
     </View>
   );
 }

@@ -16,8 +16,10 @@ const mockStep =
 jest.mock('../startSdks', () => ({ startSdks: () => mockStep('sdks')() }));
 jest.mock('./startUserKey', () => ({ startUserKey: (id: string) => mockStep('key')(id) }));
 jest.mock('@/services/newsTask', () => ({
+  ...jest.requireActual('@/services/newsTask'),
   NewsTask: { runNewsTask: () => mockStep('poll')(), stopNewsTask: () => mockStep('poll ends')() },
 }));
+jest.mock('@/services/currentVehicle', () => ({ reqCurrentVehicle: () => mockStep('vehicle')() }));
 jest.mock('@/services/socket', () => ({
   SocketController: { init: () => mockStep('socket')(), uninit: () => mockStep('socket ends')() },
 }));

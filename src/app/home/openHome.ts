@@ -11,8 +11,9 @@ import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { within } from '@/core/within';
 import { destroyBleController } from '@/digitalKey';
 import { permissions } from '@/platform/permissions';
+import { reqCurrentVehicle } from '@/services/currentVehicle';
 import { shareGeoLocation } from '@/services/geolocation';
-import { NewsTask } from '@/services/newsTask';
+import { newsArrived, NewsTask } from '@/services/newsTask';
 import { SocketController } from '@/services/socket';
 import { reqPostUserVersion } from '@/services/userVersion';
 import { getUserInfo, recentUserInfo } from '@/store/models/mineModel';
@@ -65,10 +66,15 @@ export function openHome(home: Home) {
   const endWaiting = onCloudReturn(() => {
     reloadUser(home).catch((error) => logError('[Home]', error));
   });
+  const endHearing = newsArrived.on(() => {
+    void getUserInfo();
+    void reqCurrentVehicle(true);
+  });
 
   return () => {
     timers.forEach(clearTimeout);
     endWaiting();
+    endHearing();
     if (current !== home) return;
     current = undefined;
     endLinks();

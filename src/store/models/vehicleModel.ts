@@ -29,6 +29,10 @@ export interface VehicleState extends VehicleLiveState {
   switchingTo?: string;
   /** The cloud has taken the choice, only the record is late: the user may choose again. */
   isRecordLate?: boolean;
+  /** The former current vehicle, taken from the user by somebody else: he is told before he goes on. */
+  takenAway?: CurrentVehicleRecord;
+  /** What the user has unbound here himself last. */
+  unboundVin?: string;
   /** The cloud has answered a status query for the current vehicle. */
   vehicleStatusLoaded: boolean;
   /** When the poll last reloaded the current vehicle, epoch ms. */
