@@ -2,8 +2,9 @@
 import type { FastifyInstance } from 'fastify';
 import type { FleetEnergyData } from '@/api/energy';
 import type { FleetDayInfo, FleetMonitorInfo } from '@/api/fleet';
+import type { ReportSummary } from '@/api/yearReport';
 import { createCloud } from './server';
-import { daysBetween } from './time';
+import { daysBetween, textDate } from './time';
 
 const family = '/app/app-vehicle-manager/v1.0/fleet-info';
 
@@ -137,6 +138,56 @@ test('yesterday has the same figures in every reply, of a truck and of the fleet
     expect([statistics.mileage, statistics.energy]).toEqual([report.mileage, energy]);
   }
 });
+
+test.each(['13800000001', '13800000002', '13800000019'])(
+  "a fleet's 2025 is one in its annual report, the months of its energy and what its trucks have done: %s",
+  async (phone) => {
+    const months = await Promise.all(
+      Array.from({ length: 12 }, async (_, month) => {
+        const [first, last] = [1, 32].map((day) => new Date(2025, month, day));
+        last.setDate(0);
+        const [startTime, endTime] = [first, last].map((day) => textDate(day.getTime()));
+        return (
+          await reach<FleetEnergyData>(phone, `${BEHAVIOR}/energy`, {}, { startTime, endTime, type: 'month' })
+        ).data;
+      }),
+    );
+    const sum = (valueOf: (month: FleetEnergyData) => number) =>
+      months.reduce((total, month) => total + valueOf(month), 0);
+    const chargesOf = (vin: string) =>
+      sum(({ listE }) => listE.find((truck) => truck.vin === vin)?.chargeCount ?? 0);
+    const { mileageInfo, timeInfo, greenContribution, chargeInfo } = (
+      await reach<ReportSummary>(phone, '/app/app-foundation/v1.0/summary/manager')
+    ).data;
+    const { vinList } = await ask<{ vinList: string[] }>(phone, 'fleet');
+    const did = app.cloud.trucks.history.between(
+      vinList,
+      Date.parse('2025-01-01T00:00'),
+      Date.parse('2026-01-01T00:00'),
+    );
+
+    for (const [reported, monthly, done] of [
+      [
+        mileageInfo?.totalMileage,
+        sum(({ totalE, totalH }) => Number(totalE!.mileage) + Number(totalH!.mileage)),
+        did.km,
+      ],
+      [
+        timeInfo?.workingTime,
+        sum(({ totalE, totalH }) => Number(totalE!.runTime) + Number(totalH!.runTime)),
+        did.hours,
+      ],
+      [greenContribution?.energy ?? 0, sum(({ lineE }) => lineE!.energy!), did.kWh],
+      [greenContribution?.regeneratedPower, sum(({ totalE }) => totalE!.recovery!), did.recovered],
+      [chargeInfo?.chargeTimes, vinList.reduce((total, vin) => total + chargesOf(vin), 0), did.charges],
+      [chargeInfo?.chargeMaxCharge ?? 0, Math.max(...vinList.map(chargesOf)), undefined],
+    ]) {
+      // Each month is rounded by itself.
+      expect(Math.abs(Number(monthly) - Number(reported))).toBeLessThan(2);
+      if (done !== undefined) expect(Math.abs(Number(done) - Number(reported))).toBeLessThan(1);
+    }
+  },
+);
 
 test('days to come have no rows, and rankings end with the highest of ten', async () => {
   const month = { type: '1', startDate: '2026-05-01', endDate: '2026-05-31' };

@@ -121,5 +121,36 @@ test('a wish to join is decided once, by whoever leads the department', async ()
   expect((await decide('captain', 1)).code).toBe(200);
   expect((await decide('captain', 1)).code).not.toBe(200);
   expect((await newest('administrator')).appJoinVo).toEqual({ ...appJoinVo, status: 1 });
+  const { data } = await ask('visitor', 'GET', `${messages}/message/non-readV2`);
+  expect(data.noReadList[0]).toMatchObject({ type: 3, title: '加入企业申请已通过' });
   expect(accountOf('visitor')).toMatchObject({ appIdentity: 1, deptId: wish.deptId });
+});
+
+test('colleagues call somebody by one name: the verified one, else the one he joined with', async () => {
+  const member = accountOf('visitor');
+  const [vin] = accountOf('driver').vehicles.keys();
+  const { phone } = member;
+  const invitation = { name: '王新', inviteePhone: phone, permission: [1, 2, 3], vin };
+  expect((await ask('captain', 'POST', `${family}/driver`, invitation)).code).toBe(200);
+  const bind = { vin, userIds: [member.id] };
+  expect((await ask('captain', 'POST', `${family}/addDriver`, bind)).code).toBe(200);
+
+  const names = async () => {
+    const get = async (url: string) => (await ask('captain', 'GET', url)).data;
+    const ofMember = (people: any[]) =>
+      people.find((one) => one.phone === phone || String(one.userId) === String(member.id));
+    const ofTruck = (rows: any[]) => rows.find((row) => row.vin === vin);
+    return [
+      ofMember(await get(`${family}/driver`)).nickName,
+      ofMember(await get(`${family}/permission?vin=${vin}`)).name,
+      ofMember(await get(`/app/app-foundation/v1.0/user-vehicle/${vin}`)).uname,
+      ofMember(ofTruck(await get(`${family}/vehicle`)).userList).nickName,
+      ofTruck((await get(`${family}/monitor`)).onlineVehicleInfoList).driverInfo.driverName,
+    ];
+  };
+  expect(await names()).toEqual(Array(5).fill('王新'));
+  Object.assign(member, { authStatus: 1, name: '王新民' });
+  expect(await names()).toEqual(Array(5).fill('王新民'));
+  const own = (await ask('visitor', 'GET', '/app/app-foundation/v1.0/user/info')).data;
+  expect(own.nickName).toBe('新朋友');
 });

@@ -2,6 +2,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { MaintenanceForm, MaintenanceOrder } from '@/api/maintenance';
 import type { Outlet } from '@/api/outlets';
+import { giveVehicle, takeVehicles } from './company/tenure';
 import { createCloud } from './server';
 
 const FAMILY = '/app/app-foundation/v1.0';
@@ -42,6 +43,27 @@ test('places come nearest first, by city, and some cities are special', async ()
   expect((await stations('&current=1&size=10&locationId=510600')).data.records).toEqual([]);
   const dealers = await ask('GET', `${FAMILY}/vehicle-dealer/app-list?${at}&current=0&size=10`);
   expect(dealers.data).toHaveLength(10);
+});
+
+test('a repair has one technician and one booker, who had the truck then; nobody else lists it', async () => {
+  const all: (MaintenanceOrder & { phone: string })[] = await ask('GET', '/sim/maintenance');
+  const listed = async (phone: string): Promise<MaintenanceOrder[]> =>
+    (await ask('GET', `${FAMILY}/maintenance/list?pageSize=1000`, undefined, phone)).data.records;
+  const { accounts, byPhone, register } = app.cloud.company;
+  const lists = await Promise.all(accounts.map(({ phone }) => listed(phone)));
+  expect(
+    lists
+      .flat()
+      .map(({ id }) => id)
+      .sort(),
+  ).toEqual(all.map(({ id }) => id).sort());
+  for (const { phone, vin } of all) expect(byPhone(phone)!.vehicles.has(vin!)).toBe(true);
+
+  const [{ phone, vin }] = all;
+  const before = await listed(phone);
+  giveVehicle(register('13911112222'), vin!, ['1']);
+  takeVehicles(byPhone(phone)!, [vin!]);
+  expect([await listed('13911112222'), await listed(phone)]).toEqual([[], before]);
 });
 
 test('an order moves on step by step; once somebody is on it, it can only be completed', async () => {

@@ -5,6 +5,7 @@ import WebSocket from 'ws';
 import { createCloud } from './server';
 import { textDate } from './time';
 import { answerFrame } from './vehicles/bluetooth';
+import type { Software } from './vehicles/software';
 
 const owner = '13800000004';
 let app: FastifyInstance;
@@ -157,6 +158,30 @@ test('what is asked of a truck stands in its log, in the log’s own codes', asy
   );
 });
 
+const installing: Software = {
+  able: true,
+  versions: ['V2.1.1'],
+  status: 3,
+  errors: [],
+  conditions: [],
+};
+test('a truck that installs software stands still and does nothing, whoever asks', async () => {
+  const { door } = await call(owner);
+  const { vin, controlCode } = truckOf(owner);
+  app.cloud.trucks.change(vin, { software: installing, speed: 60, vehicleStatus: 1 });
+  expect(truckOf(owner)).toMatchObject({ speed: 0, vehicleStatus: 2 });
+  expect(await door(vin, 'open', controlCode)).toMatchObject({
+    code: 10605,
+    msg: '车辆正在升级，暂时无法控制',
+    data: { type: 'door' },
+  });
+  const account = app.cloud.company.byPhone(owner)!;
+  const task = app.cloud.tasks.create(account, { type: 'veh_preheat', vins: [vin], startTime: Date.now() });
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  expect(task).toMatchObject({ state: 'failed', failure: '车辆正在升级，暂时无法控制' });
+  expect(truckOf(owner)).toMatchObject({ doors: 'close', preheat: 'close' });
+});
+
 test('who may only look gives no commands', async () => {
   const viewer = '13800000018';
   const { door } = await call(viewer);
@@ -167,6 +192,7 @@ test('who may only look gives no commands', async () => {
 test.each([
   ['asleep', { asleep: true }, [2, 1], 3],
   ['refusing', { refuses: true }, [2, 1], 2],
+  ['installing software', { software: installing }, [2, 1], 2],
   ['awake, with a value that is none', {}, [2, 9], 7],
   ['awake, with an unknown request', {}, [0x0f, 1], 0],
 ])('over Bluetooth a truck that is %s says so', (_, fields, [subCommand, data], outcome) => {

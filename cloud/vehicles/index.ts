@@ -6,6 +6,7 @@ import { whereabouts, type Whereabouts } from './journey';
 import { truckModels, type TruckModel } from './models';
 import { isLaidUp, knownUntil, planOf, LOWEST_LIMIT, USUAL_LIMIT, YARD_TRUCKS, type Plan } from './plan';
 import { addressAt, addressOn } from './roads';
+import { setLimit } from './rounds';
 import { isInstalling, newSoftware } from './software';
 import type { Truck, Trucks } from './types';
 
@@ -199,7 +200,7 @@ export function createTrucks({ count }: { count: number }): Trucks & { reset(): 
         fields,
       );
       if (isChange(entry.truck, fields, 'maxLimitSoc'))
-        entry.plan.limits.push({ from: now, soc: Math.max(fields.maxLimitSoc!, LOWEST_LIMIT) });
+        setLimit(entry.plan, Math.max(fields.maxLimitSoc!, LOWEST_LIMIT), now);
       entry.seen = 0;
       refreshed(entry);
       listeners.forEach((listener) => listener(entry.truck));

@@ -53,8 +53,8 @@ export interface Plan {
   ended?: number;
   /** Nobody knows where it stands. */
   isLost?: boolean;
-  /** Since when charges have ended at another limit than the usual one: set by hand, oldest first. */
-  limits: { from: number; soc: number }[];
+  /** Other limits for its charges, set by hand, with what the battery lacked at the last start; oldest first. */
+  limits: { from: number; soc: number; lack: number }[];
   /** Has the present day off, whichever it is; what it drove yesterday stands. */
   isOffToday?: boolean;
 }

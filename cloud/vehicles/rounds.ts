@@ -103,26 +103,38 @@ export function total(hours: number[]) {
   return sum;
 }
 
-/** Only a limit that was set by hand leaves a trace in later rounds. */
+/** What a battery lacks of a usual charge when it holds so much, kWh. */
+const lackAt = ({ capacity }: Plan, soc: number) => (capacity * (USUAL_LIMIT - soc)) / 100;
+
+/** What it lacks before a round: only a limit that was set by hand leaves a trace, and soon the battery follows it. */
 function lackBefore(plan: Plan, start: number) {
-  let lack = 0;
-  if (!plan.limits.length) return lack;
-  for (let time = placeOf(plan, plan.limits[0].from).start; time < start; time += plan.interval) {
+  const set = plan.limits.findLast(({ from }) => from <= start);
+  if (!set) return 0;
+  let { lack } = set;
+  const follows = lackAt(plan, set.soc);
+  for (let time = placeOf(plan, set.from).start; time < start; time += plan.interval) {
     const { before, isOff } = placeOf(plan, time);
-    if (!isOff) lack = roundOf(plan, time, before, lack).lack.full;
+    if (isOff) continue;
+    lack = roundOf(plan, time, before, lack).lack.full;
+    if (lack === follows) break;
   }
   return lack;
 }
 
+/** From the next charge on. */
+export function setLimit(plan: Plan, soc: number, time: number) {
+  plan.limits.push({ from: time, soc, lack: lackBefore(plan, placeOf(plan, time).start) });
+}
+
 function roundOf(plan: Plan, start: number, before: number, lack = lackBefore(plan, start)): Round {
-  const { drives, fuel, capacity, interval, limits } = plan;
+  const { drives, fuel, interval, limits } = plan;
   const [from, to] = [sumsOf(plan, before), sumsOf(plan, before + 1)];
   const driveMs = ((total(to.hours) - total(from.hours)) / drives) * HOUR;
   const home = start + drives * driveMs + (drives - 1) * STOP_MS;
   const atHome = lack + to.energy - from.energy;
   const limit = limits.findLast((set) => set.from <= home)?.soc ?? USUAL_LIMIT;
   // A battery above its limit is not charged.
-  const atEnd = Math.min(atHome, (capacity * (USUAL_LIMIT - limit)) / 100);
+  const atEnd = Math.min(atHome, lackAt(plan, limit));
   const fillingMs = fuel === 'electric' ? ((atHome - atEnd) / CHARGING_POWER) * HOUR : FILLING_MS;
   const full = Math.min(home + fillingMs, start + interval);
   return { before, start, home, full, driveMs, lack: { start: lack, home: atHome, full: atEnd }, from, to };

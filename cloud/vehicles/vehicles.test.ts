@@ -26,6 +26,37 @@ test('trucks drive on, use energy and charge, and never jump', () => {
   expect([...states].sort()).toEqual(['1/2', '2/1', '2/2', '2/4', '3/2']);
 });
 
+test.each([50, 100])(
+  'charges end at the limit that was set, %i %%, and none drives the battery empty',
+  (limit) => {
+    const trucks = createTrucks({ count: 30 });
+    const electric = trucks.all().filter(({ fuel, online }) => fuel === 'electric' && online);
+    const chargesOf = (vin: string, from: number) => trucks.history.charges(vin, from, Date.now());
+    const began = Date.now();
+    electric.forEach(({ vin }) => trucks.change(vin, { maxLimitSoc: limit }));
+    const levels: number[] = [];
+    for (let minutes = 0; minutes < 5 * 24 * 60; minutes += 5) {
+      jest.advanceTimersByTime(5 * 60000);
+      levels.push(...electric.map(({ vin }) => trucks.get(vin)!.soc));
+    }
+    expect(Math.min(...levels)).toBeGreaterThan(Math.min(limit, 80) - 46);
+    const lastDay = levels.slice((-electric.length * 24 * 60) / 5);
+    expect(Math.max(...lastDay)).toBeLessThanOrEqual(limit);
+    for (const { vin } of electric) {
+      const before = chargesOf(vin, began - 24 * 3600000).filter(({ start }) => start < began);
+      before.forEach(({ endSoc }) => expect(endSoc).toBe(80));
+      const [, ...later] = chargesOf(vin, began + 3600000);
+      later.forEach(({ endSoc }) => expect(endSoc).toBeCloseTo(limit, 6));
+      expect(later.length).toBeGreaterThan(0);
+      // What goes into the battery is what was used, and what it holds more or less than before.
+      const { kWh, charged } = trucks.history.between(vin, began, Date.now());
+      const capacity = later[0].kWh / ((later[0].endSoc - later[0].startSoc) / 100);
+      const [then, now] = [began, Date.now()].map((time) => trucks.history.whereabouts(vin, time)!.charge);
+      expect(charged - kWh).toBeCloseTo(((now - then) / 100) * capacity, 3);
+    }
+  },
+);
+
 test('what is set by hand stays, and a truck put somewhere stands there', () => {
   const trucks = createTrucks({ count: 30 });
   const { vin } = trucks.all().find(({ speed }) => speed > 0)!;

@@ -1,6 +1,7 @@
 import { getNavigation, type AppNavigation } from '@/core/navigation';
 import { noteAnswer, noteLoss } from '@/core/reachability';
 import { Access, DataStorage, DataStorageKeys } from '@/core/storage';
+import { newsArrived } from '@/services/newsTask';
 import { openHome } from './openHome';
 
 /** What the start-up set off, in its order; a step may be made to fail or to stay silent. */
@@ -146,6 +147,15 @@ it('loads the user and starts the key when a lost cloud answers again', async ()
   noteAnswer();
   await jest.advanceTimersByTimeAsync(10);
   expect(mockCalls).toContain('key 12');
+});
+
+it('loads the user and his vehicle anew when he is told something', async () => {
+  await signIn();
+  closeHome = openHome(home());
+  await jest.advanceTimersByTimeAsync(2000);
+  mockCalls.length = 0;
+  newsArrived.emit();
+  expect(mockCalls.sort()).toEqual(['user', 'vehicle']);
 });
 
 it('returns to the privacy settings that the user had left for the system', async () => {
