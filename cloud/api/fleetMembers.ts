@@ -10,6 +10,7 @@ import { isMobile } from './signIn';
 const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
 const CAPTAIN = 2;
 const ADMINISTRATOR = 3;
+const roles = [undefined, '司机', '车队长', '管理员'];
 
 interface Invitation {
   name?: string;
@@ -156,7 +157,8 @@ const fleetMembers: CloudPart = (app, cloud) => {
       // Who led before has had all trucks: as a driver he begins with those that are named.
       vinList ?? (member.appIdentity >= CAPTAIN ? [] : undefined),
     );
-    tell(member, '您在车队中的角色或车辆有变化。');
+    const role = roles[member.appIdentity];
+    tell(member, role ? `您现在是${role}，可使用${member.vehicles.size}辆车。` : '您已不在车队中。');
     return ok(null);
   });
 };
