@@ -186,11 +186,12 @@ function serve(
     const log = (status: number = UNANSWERED) => {
       if (!truck || !sees(account, vin)) return;
       const { plateNumber } = truck;
-      const username = nameOf(account);
       operateLog.add({
         vin,
         plateNumber,
-        username,
+        get username() {
+          return nameOf(account);
+        },
         type,
         param,
         time: Date.now(),

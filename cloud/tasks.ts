@@ -24,7 +24,7 @@ export interface Task {
   failure?: string;
   createTime: number;
   /** Who made it. */
-  creator: string;
+  readonly creator: string;
   /** What only this type of task knows: a temperature, a version. */
   details: Record<string, unknown>;
 }
@@ -129,7 +129,10 @@ export function createTasks(trucks: Trucks) {
         every,
         state: 'waiting',
         createTime: Date.now(),
-        creator: nameOf(account),
+        // Whatever he is called by the time somebody reads it.
+        get creator() {
+          return nameOf(account);
+        },
         details,
       };
       firstStarts.set(task, startTime);

@@ -86,9 +86,15 @@ test('a notification leads to the wish to join that it tells of, and a read mess
   desk,
   openApp,
 }) => {
+  // Of sixty trucks one may end its charge at any moment.
+  const { token } = await desk.post('/session', { phone: administrator });
+  await page.request.post('/app/app-foundation/v1.0/message/subscribe', {
+    headers: { Authorization: `Bearer ${token}` },
+    data: { typeId: 1, status: 0 },
+  });
   await openApp(administrator);
   await tab(page, '我的').click();
-  await expect(page.getByText('6未读')).toBeVisible();
+  await expect(page.getByText('2未读')).toBeVisible();
   await desk.post('/phone', { kind: 'notification' });
   await press(page, /^加入企业申请/);
   await expect(page.getByText('待审核')).toBeVisible();
@@ -97,19 +103,19 @@ test('a notification leads to the wish to join that it tells of, and a read mess
   await expect(page.getByText('待审核')).toBeHidden();
 
   // Tapped under a message, the next one leads back to the centre.
-  await desk.post('/messages', { phone: administrator, content: '电池电量已充至90%' });
-  await expect(button(page, /电池电量已充至90%/)).toBeVisible();
+  await desk.post('/messages', { phone: administrator, type: 2, content: '右后轮胎压偏低' });
+  await expect(button(page, /右后轮胎压偏低/)).toBeVisible();
   await press(page, '返回');
   // One is read, another has come.
-  await expect(page.getByText('6未读')).toBeVisible();
+  await expect(page.getByText('2未读')).toBeVisible();
 
   await openSettings(page);
   await press(page, '消息通知');
-  await page.getByRole('switch', { name: '充电提醒' }).click();
-  await expect(page.getByRole('switch', { name: '充电提醒' })).not.toBeChecked();
+  await page.getByRole('switch', { name: '胎压提醒' }).click();
+  await expect(page.getByRole('switch', { name: '胎压提醒' })).not.toBeChecked();
   await press(page, '返回');
   await press(page, '返回');
-  await expect(page.getByText('2未读')).toBeVisible();
+  await expect(page.getByText('1未读')).toBeVisible();
 });
 
 test('the message centre rests under an open message, and still reaches its last page', async ({

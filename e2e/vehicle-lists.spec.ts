@@ -20,6 +20,13 @@ const openList = async (page: Page, title: string, tile?: RegExp) => {
   await expect(cards(page).first()).toBeVisible();
 };
 
+/** A list that still glides closes what was opened over it. */
+const choose = (page: Page, name: string, option: string) =>
+  expect(async () => {
+    await page.getByRole('button', { name }).click();
+    await page.getByRole('menuitem', { name: option }).click({ timeout: 1000 });
+  }).toPass();
+
 test.beforeEach(({ desk }) => skipStartPicture(desk));
 
 test.describe('the fleet’s archive', () => {
@@ -41,15 +48,10 @@ test.describe('the fleet’s archive', () => {
     await cards(page).first().hover();
     await page.mouse.wheel(0, 2000);
     await expect(card(page, vehicles[0].vin)).not.toBeInViewport();
-    // A list that still rolls closes the menu over it.
-    await expect(async () => {
-      await page.getByRole('button', { name: '剩余电量' }).click();
-      await page.getByRole('menuitem', { name: '全部' }).click({ timeout: 2000 });
-    }).toPass();
+    await choose(page, '剩余电量', '全部');
     await expect(card(page, vehicles[0].vin)).toBeInViewport();
 
-    await page.getByRole('button', { name: '车辆状态' }).click();
-    await page.getByRole('menuitem', { name: '离线' }).click();
+    await choose(page, '车辆状态', '离线');
     await expect(card(page, vin)).toBeVisible();
     await expect(card(page, vehicles[0].vin)).toBeHidden();
     await page.getByPlaceholder('请输入车牌号、自编号或车辆VIN').fill(vin.slice(-8));
@@ -57,10 +59,10 @@ test.describe('the fleet’s archive', () => {
 
     // One driver goes, the others stay bound although nobody touched them.
     await card(page, vin).getByRole('button', { name: '绑定驾驶员' }).click();
-    await page.getByRole('checkbox', { name: '柱子' }).click();
+    await page.getByRole('checkbox', { name: '赵铁柱' }).click();
     await page.getByRole('button', { name: '确认' }).click();
     await expect(page.getByText('绑定成功!')).toBeVisible();
-    await expect(card(page, vin).getByText('柱子')).toBeHidden();
+    await expect(card(page, vin).getByText('赵铁柱')).toBeHidden();
     expect(before).toContain('赵铁柱');
     expect(await driversOf(desk, vin)).toEqual(before.filter((name) => name !== '赵铁柱'));
     await expect(cards(page)).toHaveCount(1);

@@ -142,7 +142,7 @@ const yearReport: CloudPart = (app, cloud) => {
     );
     const rank = rankOf(account);
     const keywords = [
-      ...((rank.percent ?? 0) >= 60 ? ['里程贡献高手'] : []),
+      ...((rank.percent ?? 0) >= 50 ? ['里程贡献高手'] : []),
       ...(recovered > 0.17 * energy ? ['零碳先锋高手'] : []),
       ...(recovered > 0 ? ['节能控电高手'] : []),
     ];

@@ -53,9 +53,15 @@ const notices = [
     title: '数字钥匙使用提示',
     content: '靠近车辆时请保持手机蓝牙开启，即可自动连接并解锁车门。',
     age: 3 * DAY,
+    isRead: 0,
   },
-  { title: '冬季用车提醒', content: '气温较低，出车前 30 分钟预约电池预热，可减少续航损失。', age: 9 * DAY },
-];
+  {
+    title: '冬季用车提醒',
+    content: '气温较低，出车前 30 分钟预约电池预热，可减少续航损失。',
+    age: 9 * DAY,
+    isRead: 1,
+  },
+] as const;
 
 /** A user's box begins with what his trucks have reported lately; all but the newest he has read. */
 const KEPT = 500;

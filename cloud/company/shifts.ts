@@ -27,8 +27,9 @@ export function dutiesAt(accounts: Account[], time: number): Map<string, Account
 export const driverAt = (accounts: Account[], vin: string, time: number) =>
   dutiesAt(accounts, time).get(vin) ?? accounts.findLast((account) => trucksAt(account, time).includes(vin));
 
-export interface Shift extends Day {
-  /** Its place among the days that were asked. */
+export interface Shift {
+  date: string;
+  /** Counts days from one to the next. */
   day: number;
   vin: string;
   drives: Span[];
@@ -38,17 +39,15 @@ export interface Shift extends Day {
 /** A driver's working days: he begins in the morning, and has one day a week and his holidays off. */
 export function shiftsOf({ company, trucks }: Cloud, driver: Account, days: Day[]): Shift[] {
   const { id } = driver;
-  const holidays = 30 + ((id * 37) % 280);
-  return days.flatMap((date, day) => {
-    const isOff = day % WEEK === id % WEEK || (day >= holidays && day < holidays + 12);
-    const [vin] = isOff
-      ? []
-      : ([...dutiesAt(company.accounts, date.from)].find(([, one]) => one === driver) ?? []);
+  return days.flatMap(({ date, from }) => {
+    const day = Math.round(from / DAY);
+    const isHoliday = (day + id * 31) % 365 < 12;
+    if (isHoliday || day % WEEK === id % WEEK) return [];
+    const [vin] = [...dutiesAt(company.accounts, from)].find(([, one]) => one === driver) ?? [];
     if (!vin) return [];
-    const start = date.from + (5 + 2.5 * chance(id, 500 + day)) * HOUR;
+    const start = from + (5 + 2.5 * chance(id, day)) * HOUR;
     const drives = trucks.history.drives(vin, start, start + SHIFT_MS);
-    return drives.length
-      ? [{ ...date, day, vin, drives, did: trucks.history.between(vin, start, start + SHIFT_MS) }]
-      : [];
+    const did = trucks.history.between(vin, start, start + SHIFT_MS);
+    return drives.length ? [{ date, day, vin, drives, did }] : [];
   });
 }
