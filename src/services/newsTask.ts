@@ -12,8 +12,8 @@ const POLL_MS = 5000;
 
 let summary: UnreadSummary = { data: [], count: 0 };
 let stopPoll: (() => void) | undefined;
-/** The newest message so far; undefined until the cloud has answered for this user. */
-let newest: Pick<UnreadMessage, 'id' | 'createTime'> | undefined;
+const nothing = { id: '' as UnreadMessage['id'], createTime: '' };
+let newest = nothing;
 
 /** Something was told to the user since the last poll: his rights may be others now. */
 export const newsArrived = createEvent();
@@ -21,9 +21,9 @@ export const newsArrived = createEvent();
 /** Whether there is a newer message than before. Reading the newest one only brings an older one to the top. */
 function isNews(unread: UnreadMessage[] | undefined) {
   const known = newest;
-  const latest = unread?.[0] ?? { id: '', createTime: '' };
-  newest = unread && (known && latest.createTime < known.createTime ? known : latest);
-  return !!known && !!newest && newest.id !== known.id;
+  const latest = unread?.[0] ?? nothing;
+  newest = !unread || latest.createTime >= known.createTime ? latest : known;
+  return !!unread && newest.id !== known.id;
 }
 
 async function getMessageTypes() {
