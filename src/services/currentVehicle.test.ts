@@ -7,7 +7,13 @@ import { doorModel } from '@/store/models/doorModel';
 import { tirePressModel } from '@/store/models/tirePressModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { queryLocation, queryStatus } from './cloudCommands';
-import { cancelGetCurrentVehicle, reqCurrentVehicle, startGetCurrentVehicle } from './currentVehicle';
+import { commandedVin } from './commandedVehicle';
+import {
+  cancelGetCurrentVehicle,
+  leaveTakenVehicle,
+  reqCurrentVehicle,
+  startGetCurrentVehicle,
+} from './currentVehicle';
 import {
   clearVehicleSession,
   loadVehicleSession,
@@ -174,12 +180,17 @@ describe('when the cloud names another vehicle', () => {
     return [state().currentCar.vin, state().takenAway?.vin];
   };
 
-  test('the user hears that the former one was taken from him, also when none is left', async () => {
-    expect(await nextAfter(() => listOf('V2'))).toEqual(['V2', 'V1']);
-    vehicleModel.resetUser();
-    request.mockResolvedValue(reply({ vin: 'V1' }));
-    expect(await nextAfter(() => listOf(), {})).toEqual([undefined, 'V1']);
-  });
+  test.each([{ vin: 'V2' }, {}])(
+    'the user hears that the former one was taken from him, and only then has the next: %j',
+    async (next) => {
+      expect(await nextAfter(() => listOf(...Object.values(next)), next)).toEqual(['V1', 'V1']);
+      request.mockRejectedValueOnce(new Error('网络错误'));
+      await leaveTakenVehicle();
+      expect(commandedVin()).toBeUndefined();
+      await reqCurrentVehicle(true);
+      expect([commandedVin(), state().takenAway]).toEqual([next.vin, undefined]);
+    },
+  );
 
   test.each([
     ['he still has the former one', () => listOf('V1', 'V2')],

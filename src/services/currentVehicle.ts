@@ -102,6 +102,11 @@ async function load(isNewest: () => boolean) {
   const isWanted = () => isNewest() && session === currentSession();
   const answer = await askCloud();
   if (!isWanted()) return;
+  if (answer?.takenAway) {
+    // It stays under the dialog that says so; the next one comes once that is closed.
+    vehicleModel.changeState({ takenAway: answer.takenAway, isSettled: true });
+    return;
+  }
   const currentCar = answer?.record ?? (await lastKnown());
   if (!isWanted()) return;
 
@@ -115,7 +120,7 @@ async function load(isNewest: () => boolean) {
     pageError: !answer && !vin,
     // Whatever the cloud calls current by now, it is what the user gets.
     ...(answer && isRecordLate && { switchingTo: undefined, isRecordLate: false }),
-    ...(answer?.takenAway && { takenAway: answer.takenAway }),
+    ...(answer && { takenAway: undefined }),
   });
   if (!vin) {
     void clearVehicleSession();
@@ -141,6 +146,13 @@ export async function reqCurrentVehicle(silent = false) {
   await awaited;
   while (awaited !== newest) await (awaited = newest);
   if (!silent && --visibleLoads === 0) vehicleModel.changeState({ pageLoading: false });
+}
+
+/** The user knows that his vehicle was taken away: whichever comes next takes its place, and no command goes out before. */
+export function leaveTakenVehicle() {
+  clearLiveState();
+  vehicleModel.changeState({ takenAway: undefined, switchingTo: 'next', isRecordLate: true });
+  return reqCurrentVehicle(true);
 }
 
 let stopPoll: (() => void) | undefined;

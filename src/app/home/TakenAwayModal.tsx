@@ -1,5 +1,6 @@
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { useShowNumber } from '@/components/vehicle/getShowNumber';
+import { leaveTakenVehicle } from '@/services/currentVehicle';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 
@@ -13,7 +14,7 @@ export function TakenAwayModal() {
       content={`您对${number}的用车权限已结束`}
       confirmText="知道了"
       cancelEnabled={false}
-      onClose={() => vehicleModel.changeState({ takenAway: undefined })}
+      onClose={() => void leaveTakenVehicle()}
     />
   );
 }

@@ -29,7 +29,7 @@ export interface VehicleState extends VehicleLiveState {
   switchingTo?: string;
   /** The cloud has taken the choice, only the record is late: the user may choose again. */
   isRecordLate?: boolean;
-  /** The former current vehicle, taken from the user by somebody else: he is told before he goes on. */
+  /** The current vehicle, once somebody has taken it from the user: he is told before the next one comes. */
   takenAway?: CurrentVehicleRecord;
   /** What the user has unbound here himself last. */
   unboundVin?: string;
