@@ -95,11 +95,11 @@ const yearReport: CloudPart = (app, cloud) => {
     registered ? undefined : 150 + Math.round(200 * chance(id, 1));
   const departmentOf = (account: Account) => company.departmentsOf(account)[0]?.name;
 
-  /** A driver's place among those of his department, by what they have driven with all their trucks. */
+  /** A driver's place among all of his department who drove then, whichever truck it was. */
   function rankOf(driver: Account) {
-    if (!isFleetDriver(driver)) return {};
+    if (driver.deptId === undefined) return {};
     const distances = company.accounts
-      .filter((other) => isFleetDriver(other) && other.deptId === driver.deptId)
+      .filter(({ deptId }) => deptId === driver.deptId)
       .map((other) => ({ other, km: sumOf(shiftsOf(cloud, other, yearOf().days), ({ km }) => km) }))
       .filter(({ km }) => km > 0);
     const own = distances.find(({ other }) => other === driver);
