@@ -161,6 +161,7 @@ test('what is asked of a truck stands in its log, in the log’s own codes', asy
 const installing: Software = {
   able: true,
   versions: ['V2.1.1'],
+  build: '',
   status: 3,
   errors: [],
   conditions: [],

@@ -49,7 +49,7 @@ it('publishes what the cloud counts, and keeps the last count when it does not a
 it('tells of a new message, not of one that was there or comes to the top again', async () => {
   const heard = jest.fn();
   const stop = newsArrived.on(heard);
-  const message = (id: number) => ({ id, content: '', createTime: `2026-01-01 08:00:0${id}` });
+  const message = (id: number) => ({ id, content: '', createTime: `2099-01-01 08:00:0${id}` });
   const poll = async (...ids: number[]) => {
     fakeCloud({ [UNREAD]: ok({ noReadList: ids.map(message), totalCount: ids.length }) });
     await NewsTask.getMessageTypes();
@@ -58,6 +58,9 @@ it('tells of a new message, not of one that was there or comes to the top again'
   // Signed out, nothing is known.
   await NewsTask.getMessageTypes();
   await saveTokenSession('token', 'refresh');
+  const old = { id: 9, content: '', createTime: '2026-01-01 08:00:00' };
+  fakeCloud({ [UNREAD]: ok({ noReadList: [old], totalCount: 1 }) });
+  await NewsTask.getMessageTypes();
   expect([await poll(), await poll(1), await poll(1)]).toEqual([0, 1, 1]);
   expect([await poll(2, 1), await poll(1), await poll(), await poll(3)]).toEqual([2, 2, 2, 3]);
   stop();

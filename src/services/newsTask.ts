@@ -1,7 +1,8 @@
 import { reqNonReadMessage, type UnreadMessage } from '@/api/message';
 import { DataBus, DataBusType } from '@/core/bus';
-import { repeatInForeground } from '@/core/foreground';
 import { createEvent } from '@/core/event';
+import { repeatInForeground } from '@/core/foreground';
+import { getLocalTimeString } from '@/core/time';
 
 export interface UnreadSummary {
   data: UnreadMessage[];
@@ -12,8 +13,13 @@ const POLL_MS = 5000;
 
 let summary: UnreadSummary = { data: [], count: 0 };
 let stopPoll: (() => void) | undefined;
-const nothing = { id: '' as UnreadMessage['id'], createTime: '' };
-let newest = nothing;
+/** What was told earlier stands in what the app loads by itself as it starts. */
+const BEFORE_MS = 60000;
+const startOf = () => ({
+  id: '' as UnreadMessage['id'],
+  createTime: getLocalTimeString(new Date(Date.now() - BEFORE_MS)),
+});
+let newest = startOf();
 
 /** Something was told to the user since the last poll: his rights may be others now. */
 export const newsArrived = createEvent();
@@ -21,8 +27,9 @@ export const newsArrived = createEvent();
 /** Whether there is a newer message than before. Reading the newest one only brings an older one to the top. */
 function isNews(unread: UnreadMessage[] | undefined) {
   const known = newest;
-  const latest = unread?.[0] ?? nothing;
-  newest = !unread || latest.createTime >= known.createTime ? latest : known;
+  const latest = unread?.[0];
+  if (!unread) newest = startOf();
+  else if (latest && latest.createTime >= known.createTime) newest = latest;
   return !!unread && newest.id !== known.id;
 }
 
