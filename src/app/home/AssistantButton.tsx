@@ -1,8 +1,7 @@
 import { Image, StyleSheet } from 'react-native';
-import { Global } from '@/account/gate';
+import { useEntry } from '@/account/useEntry';
 import { FloatButton } from '@/components/floatButton/FloatButton';
 import { NOTICE_HEIGHT } from '@/components/page/CloudNotice';
-import type { AppNavigation } from '@/core/navigation';
 import { useCloudReachable } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
@@ -21,10 +20,8 @@ const tuckedFaces = [
 ];
 
 /** Floats over all tabs and opens the assistant. */
-export default function AssistantButton({ navigation }: { navigation: AppNavigation }) {
-  const ask = async () => {
-    if (await Global.loadLogin()) navigation.navigate('AssistantScreen');
-  };
+export default function AssistantButton() {
+  const entry = useEntry();
   const bannerIsOpen = useModel(loginTipModel, (state) => state.isLogin === 0);
   const noticeIsShown = !useCloudReachable();
   const footHeight = (bannerIsOpen ? BANNER_ROOM : 0) + (noticeIsShown ? NOTICE_HEIGHT : 0);
@@ -36,7 +33,7 @@ export default function AssistantButton({ navigation }: { navigation: AppNavigat
       actionButtonProps={{ borderRadius: 2 }}
       customActionButton={() => face}
       customActionButtonInner={() => tuckedFaces}
-      onPress={ask}
+      onPress={entry((navigation) => navigation.navigate('AssistantScreen'))}
     />
   );
 }

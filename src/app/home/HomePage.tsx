@@ -5,7 +5,7 @@ import { useAppUpdate } from '@/components/dialogs/useAppUpdate';
 import { EnvironmentBadge } from '@/components/page/EnvironmentBadge';
 import { StatusBarComp } from '@/components/page/StatusBarComp';
 import { colors } from '@/core/colors';
-import type { AppNavigation, ScreenProps } from '@/core/navigation';
+import type { ScreenProps } from '@/core/navigation';
 import { appShell } from '@/platform/appShell';
 import { SocketController } from '@/services/socket';
 import { HomeBottomTab } from '../tabs/HomeBottomTab';
@@ -13,7 +13,7 @@ import { openHome } from './openHome';
 import { TakenAwayModal } from './TakenAwayModal';
 import { useBackToLeave } from './useBackToLeave';
 
-const loadAssistantButton = async (): Promise<{ default: ComponentType<{ navigation: AppNavigation }> }> => {
+const loadAssistantButton = async (): Promise<{ default: ComponentType }> => {
   try {
     return await import('./AssistantButton');
   } catch {
@@ -54,7 +54,7 @@ export default function HomePage({ navigation }: ScreenProps<'Home'>) {
       <HomeBottomTab />
       <EnvironmentBadge />
       <Suspense>
-        <AssistantButton navigation={navigation} />
+        <AssistantButton />
       </Suspense>
       {update.dialog}
       <FleetTipModal shareRef={fleetTip} />

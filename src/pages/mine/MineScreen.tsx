@@ -1,14 +1,12 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Global } from '@/account/gate';
+import { useEntry } from '@/account/useEntry';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { useScrollOffset } from '@/components/page/FadingBar';
 import { LoginTip, useLoginTipRoom } from '@/components/page/LoginTip';
 import { setStatusBarType } from '@/components/page/StatusBarComp';
 import { colors } from '@/core/colors';
-import type { AppNavigation } from '@/core/navigation';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { useOnFocus } from '@/core/useOnFocus';
@@ -26,7 +24,7 @@ const loadUser = () => Promise.all([getUserInfo(), pointsModel.loadPoints()]);
 
 /** The user's own tab: who he is, what is new, and the ways to everything that is his. */
 export default function MineScreen() {
-  const navigation = useNavigation<AppNavigation>();
+  const entry = useEntry();
   const { offset, onScroll } = useScrollOffset();
   const tipRoom = useLoginTipRoom();
   const [refreshing, setRefreshing] = useState(false);
@@ -42,17 +40,13 @@ export default function MineScreen() {
     await loadUser();
     setRefreshing(false);
   };
-  /** The session may have ended while the tab was open. */
-  const signedIn = (open: () => void) => async () => {
-    if (await Global.loadLogin()) open();
-  };
 
   return (
     <View style={styles.page}>
       <MineTitle
         offset={offset}
         top={top}
-        onPressSettings={signedIn(() => navigation.navigate('Settings'))}
+        onPressSettings={entry((navigation) => navigation.navigate('Settings'))}
       />
       <ScrollView
         onScroll={onScroll}
@@ -73,11 +67,11 @@ export default function MineScreen() {
             { paddingTop: top + getScaleWidth(isIos ? 60 : 40), marginBottom: tipRoom },
           ]}
         >
-          <Profile onPress={signedIn(() => navigation.navigate('PersonMaterial'))} />
-          <PanelCredits navigation={navigation} signedIn={signedIn} />
-          <PanelMessage onPress={signedIn(() => navigation.navigate('ScreenNews'))} />
-          <PanelFastEntry navigation={navigation} signedIn={signedIn} />
-          <MineMenu navigation={navigation} signedIn={signedIn} />
+          <Profile onPress={entry((navigation) => navigation.navigate('PersonMaterial'))} />
+          <PanelCredits />
+          <PanelMessage onPress={entry((navigation) => navigation.navigate('ScreenNews'))} />
+          <PanelFastEntry />
+          <MineMenu />
         </View>
       </ScrollView>
       <LoginTip />

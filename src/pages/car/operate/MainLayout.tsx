@@ -87,7 +87,7 @@ export const MainLayout = memo(function MainLayout() {
               </Parts>
             </View>
           </View>
-          <PanelActivity navigation={navigation} />
+          <PanelActivity />
           <PanelManager navigation={navigation} />
           <PanelCloudControl navigation={navigation} />
           <PanelVehicleService navigation={navigation} />

@@ -1,6 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { Global } from '@/account/gate';
+import { useEntry } from '@/account/useEntry';
 import { LoopingPager } from '@/components/pictures/LoopingPager';
 import { colors } from '@/core/colors';
 import { publicBaseObsPath } from '@/core/config';
@@ -15,15 +15,15 @@ import { activityEntries, isAnnualReport, type ActivityEntry } from './activityE
 
 const DEFAULT_PICTURE = `${publicBaseObsPath}/app-image/activity/activity_entry.png`;
 
-async function open(entry: ActivityEntry, navigation: AppNavigation) {
-  if (!(await Global.loadLogin())) return;
-  if (!isAnnualReport(entry)) return navigation.navigate('ActivityRanking', { data: entry });
+async function open(activity: ActivityEntry, navigation: AppNavigation) {
+  if (!isAnnualReport(activity)) return navigation.navigate('ActivityRanking', { data: activity });
   const { appIdentity } = await knownUser();
   if (navigation.isFocused()) navigation.navigate(appIdentity === DRIVER ? 'DriverReport' : 'TeamReport');
 }
 
 /** Activities as a strip that turns by itself while the tab is open. */
-export function PanelActivity({ navigation }: { navigation: AppNavigation }) {
+export function PanelActivity() {
+  const entry = useEntry();
   const activities = useModel(activityModel, ({ activitys }) => activitys);
   const entries = useMemo(() => activityEntries(activities), [activities]);
   const { run } = useAction();
@@ -33,7 +33,7 @@ export function PanelActivity({ navigation }: { navigation: AppNavigation }) {
       entries={entries}
       turnsByItself
       labelOf={({ activityName }) => activityName}
-      onPress={(entry) => void run(() => open(entry, navigation))}
+      onPress={(activity) => void run(entry((navigation) => open(activity, navigation)))}
       renderPage={({ entryImage }) => (
         <Image source={{ uri: entryImage ?? DEFAULT_PICTURE }} style={styles.picture} resizeMode="cover" />
       )}

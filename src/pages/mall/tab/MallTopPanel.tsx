@@ -1,13 +1,11 @@
-import { useNavigation } from '@react-navigation/native';
 import IconClipboardList from '@tabler/icons-react-native/IconClipboardList';
 import IconListDetails from '@tabler/icons-react-native/IconListDetails';
 import { useEffect } from 'react';
 import { ImageBackground, Pressable, StyleSheet, View } from 'react-native';
-import { Global } from '@/account/gate';
+import { useEntry } from '@/account/useEntry';
 import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { pointsModel } from '@/store/models/pointsModel';
@@ -15,14 +13,13 @@ import { resourceModel } from '@/store/models/resourceModel';
 
 /** What the user has to spend, and where it went. */
 export function MallTopPanel({ height }: { height: number }) {
-  const navigation = useNavigation<AppNavigation>();
+  const entry = useEntry();
   const points = useModel(pointsModel, (state) => state.points ?? '--');
   const backdrop = useModel(resourceModel, (state) => state.R_PointsMall_Bg);
   useEffect(() => void pointsModel.loadPoints(), []);
 
-  const open = (screen: 'MineCredits' | 'ExchangeRecords') => async () => {
-    if (await Global.loadLogin()) navigation.navigate(screen);
-  };
+  const open = (screen: 'MineCredits' | 'ExchangeRecords') =>
+    entry((navigation) => navigation.navigate(screen));
   const entries = [
     { text: '兑换记录', Icon: IconClipboardList, onPress: open('ExchangeRecords') },
     { text: '积分明细', Icon: IconListDetails, onPress: open('MineCredits') },

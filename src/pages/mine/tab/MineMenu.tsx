@@ -10,10 +10,12 @@ import IconUserPlus from '@tabler/icons-react-native/IconUserPlus';
 import IconUsersGroup from '@tabler/icons-react-native/IconUsersGroup';
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useEntry } from '@/account/useEntry';
 import { LinkRow } from '@/components/forms/LinkRow';
 import { openFleet } from '@/components/people/openFleet';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
+import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { callService, openLink } from '@/core/systemSettings';
 import { showToast } from '@/core/toast';
@@ -21,7 +23,6 @@ import { useAction } from '@/core/useAction';
 import { settings } from '@/platform/settings';
 import { useModel } from '@/store/createModel';
 import { knownUser, leadsOthers, mineModel } from '@/store/models/mineModel';
-import type { Gated } from './gated';
 import { departmentText, realNameText } from './userTexts';
 
 interface Entry {
@@ -34,49 +35,54 @@ interface Entry {
 }
 
 /** Everything else that is the user's own. */
-export function MineMenu({ navigation, signedIn }: Gated) {
+export function MineMenu() {
+  const entry = useEntry();
   const user = useModel(mineModel, (state) => state.userInfo);
   const mayInvite = useModel(mineModel, leadsOthers);
   const fleet = useAction();
 
   const realName = useAction();
-  const verify = () =>
+  const verify = (navigation: AppNavigation) =>
     realName.run(async () => {
       const { authStatus } = await knownUser();
       if (!navigation.isFocused()) return;
       if (authStatus === 1) showToast('您已完成实名认证！');
       else navigation.navigate('Authentication');
     });
-  const toFleet = () =>
+  const toFleet = (navigation: AppNavigation) =>
     fleet.run(() => openFleet(navigation).catch((error) => logError('[车队管理]', error)));
 
   const entries: (Entry | false)[] = [
     !!user.deptName && { text: '当前企业', Icon: IconBuilding, value: departmentText(user.deptName) },
-    { text: '加入企业', Icon: IconUserPlus, onPress: signedIn(() => navigation.navigate('BusinessJoin')) },
+    {
+      text: '加入企业',
+      Icon: IconUserPlus,
+      onPress: entry((navigation) => navigation.navigate('BusinessJoin')),
+    },
     mayInvite && {
       text: '邀请二维码',
       Icon: IconQrcode,
-      onPress: signedIn(() => navigation.navigate('BusinessJoinInvite')),
+      onPress: entry((navigation) => navigation.navigate('BusinessJoinInvite')),
     },
     {
       text: '实名认证',
       Icon: IconIdBadge2,
       value: realNameText(user),
       busy: realName.busy,
-      onPress: signedIn(verify),
+      onPress: entry(verify),
     },
     {
       text: '我的车辆',
       Icon: IconTruck,
       value: '查看车辆信息',
-      onPress: signedIn(() => navigation.navigate('VehicleList', { carType: 'mine' })),
+      onPress: entry((navigation) => navigation.navigate('VehicleList', { carType: 'mine' })),
     },
     {
       text: '车队管理',
       Icon: IconUsersGroup,
       value: '查看车队信息',
       busy: fleet.busy,
-      onPress: signedIn(toFleet),
+      onPress: entry(toFleet),
     },
     {
       text: '服务电话',
@@ -87,7 +93,7 @@ export function MineMenu({ navigation, signedIn }: Gated) {
     {
       text: '投诉建议',
       Icon: IconMessageReport,
-      onPress: signedIn(() => navigation.navigate('Feedback')),
+      onPress: entry((navigation) => navigation.navigate('Feedback')),
     },
     {
       text: '车联网卡实名认证',

@@ -1,14 +1,15 @@
 import { Image, ImageBackground, Pressable, StyleSheet } from 'react-native';
+import { useEntry } from '@/account/useEntry';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { pointsModel } from '@/store/models/pointsModel';
-import type { Gated } from './gated';
 import { GradientText } from './GradientText';
 
 /** The user's points, and the way to earning some today. */
-export function PanelCredits({ navigation, signedIn }: Gated) {
+export function PanelCredits() {
+  const entry = useEntry();
   const points = useModel(pointsModel, (state) => state.points ?? '--');
   return (
     <ImageBackground
@@ -19,7 +20,7 @@ export function PanelCredits({ navigation, signedIn }: Gated) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={`我的积分 ${points}`}
-        onPress={signedIn(() => navigation.navigate('MineCredits'))}
+        onPress={entry((navigation) => navigation.navigate('MineCredits'))}
         style={({ pressed }) => [styles.balance, pressed && styles.pressed]}
       >
         <Image source={require('@/assets/images/my/credits_label.png')} style={styles.label} />
@@ -28,7 +29,7 @@ export function PanelCredits({ navigation, signedIn }: Gated) {
           积分 | {points}
         </Text>
       </Pressable>
-      <GradientText onPress={signedIn(() => navigation.navigate('CheckIn'))} />
+      <GradientText onPress={entry((navigation) => navigation.navigate('CheckIn'))} />
     </ImageBackground>
   );
 }

@@ -2,31 +2,33 @@ import IconClipboardList from '@tabler/icons-react-native/IconClipboardList';
 import IconGift from '@tabler/icons-react-native/IconGift';
 import IconShoppingBag from '@tabler/icons-react-native/IconShoppingBag';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useEntry } from '@/account/useEntry';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
+import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
-import type { Gated } from './gated';
 
 /** What a user looks for most. */
-export function PanelFastEntry({ navigation, signedIn }: Gated) {
+export function PanelFastEntry() {
+  const entry = useEntry();
   const entries = [
     {
       label: '积分商城',
       Icon: IconGift,
       color: colors.amber,
-      open: () => navigation.navigate('Home', { screen: 'buyACar' }),
+      open: (navigation: AppNavigation) => navigation.navigate('Home', { screen: 'buyACar' }),
     },
     {
       label: '我的订单',
       Icon: IconShoppingBag,
       color: colors.blue,
-      open: () => navigation.navigate('ExchangeRecords'),
+      open: (navigation: AppNavigation) => navigation.navigate('ExchangeRecords'),
     },
     {
       label: '我的工单',
       Icon: IconClipboardList,
       color: colors.mint,
-      open: () => navigation.navigate('MaintenanceHistory'),
+      open: (navigation: AppNavigation) => navigation.navigate('MaintenanceHistory'),
     },
   ];
   return (
@@ -35,7 +37,7 @@ export function PanelFastEntry({ navigation, signedIn }: Gated) {
         <Pressable
           key={label}
           accessibilityRole="button"
-          onPress={signedIn(open)}
+          onPress={entry(open)}
           style={({ pressed }) => [styles.entry, pressed && styles.pressed]}
         >
           <View style={[styles.icon, { backgroundColor: `${color}1A` }]}>
