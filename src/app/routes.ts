@@ -43,13 +43,8 @@ export const routes: Record<RouteName, Route> = {
   VehicleInfo: screen('车辆信息'),
   VehicleDetailImages: screen(),
 
-  // digitalKey
-  DigitalCalibration: screen('数字钥匙自标定'),
-
   // car
   VehicleOperate: screen('爱车页面'),
-
-  // carFunctions
   AirConditioner: screen('空调管理'),
   CarMap: screen('位置监控(单车)'),
   VehicleCharge: screen('充电管理'),
@@ -58,6 +53,7 @@ export const routes: Record<RouteName, Route> = {
   PowerTakeOffs: screen('取力器控制'),
 
   // digitalKey
+  DigitalCalibration: screen('数字钥匙自标定'),
   DigitalCarList: screen('数字钥匙列表'),
   DigitalKeyManagement: screen('数字钥匙管理'),
   DigitalHistory: screen('数字钥匙分享记录'),
@@ -104,8 +100,10 @@ export const routes: Record<RouteName, Route> = {
   LocationMonitor: screen('位置监控(车队)'),
   LocationMonitorList: screen('位置监控列表(车队)'),
   VehicleDetail: screen('车辆详情'),
-  DrivingTrack: screen('行车轨迹'),
   RunningRecord: screen('运行记录'),
+
+  // trajectory
+  DrivingTrack: screen('行车轨迹'),
 
   // statistics
   FleetOperation: screen('运营统计'),

@@ -18,7 +18,7 @@ import type {
 export type TabName = 'discover' | 'service' | 'car' | 'buyACar' | 'mine';
 
 /** The message centre's tabs. */
-export type NewsTab = '车辆提醒' | '系统通知';
+type NewsTab = '车辆提醒' | '系统通知';
 
 /** A vehicle and the user's key of it. */
 interface KeyParams {
@@ -66,14 +66,8 @@ export type RouteParams = {
   /** The vehicle type that is shown first. */
   VehicleDetailImages: { data?: { vehicleTypeId?: number | string } } | undefined;
 
-  // digitalKey
-  /** The key whose distances are set. */
-  DigitalCalibration: KeyParams | undefined;
-
   // car
   VehicleOperate: undefined;
-
-  // carFunctions
   AirConditioner: undefined;
   CarMap: undefined;
   VehicleCharge: undefined;
@@ -82,6 +76,8 @@ export type RouteParams = {
   PowerTakeOffs: undefined;
 
   // digitalKey
+  /** The key whose distances are set. */
+  DigitalCalibration: KeyParams | undefined;
   DigitalCarList: undefined;
   /** One entry of the key vehicle list. */
   DigitalKeyManagement: KeyParams & { status?: number; keyType?: number };
@@ -137,8 +133,10 @@ export type RouteParams = {
   LocationMonitor: undefined;
   LocationMonitorList: undefined;
   VehicleDetail: Partial<VehicleParams> & { deptId?: number | string };
-  DrivingTrack: VehicleParams;
   RunningRecord: Partial<VehicleParams> | undefined;
+
+  // trajectory
+  DrivingTrack: VehicleParams;
 
   // statistics
   FleetOperation: undefined;
