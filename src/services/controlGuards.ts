@@ -3,11 +3,16 @@ import { showToast } from '@/core/toast';
 import { getUserInfo, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 
+/** The demo vehicle, and one that isn't known yet, offer everything. */
+export function offersControl(type: ControlCode) {
+  const { mock, currentCar } = vehicleModel.getState();
+  if (mock || !currentCar) return true;
+  return !!currentCar.operateTypeList?.some(({ operateKey }) => operateKey === type);
+}
+
 /** True when the current vehicle does NOT offer the control: the caller stops, and the user has been told. */
 export function enableControl(controlType: ControlCode, showTip: boolean) {
-  const { mock, currentCar } = vehicleModel.getState();
-  if (mock || !currentCar) return false;
-  if (currentCar.operateTypeList?.some(({ operateKey }) => operateKey === controlType)) return false;
+  if (offersControl(controlType)) return false;
   if (showTip) {
     showToast(
       controlType === ControlType.CTRL_TYPE_HVAC

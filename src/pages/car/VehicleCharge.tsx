@@ -13,7 +13,7 @@ import { TEST_RUNNING_CHARGE_SOC } from '@/core/flags';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { commandedVin } from '@/services/commandedVehicle';
-import { enableControl } from '@/services/controlGuards';
+import { offersControl } from '@/services/controlGuards';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { CircularProgressWithGradient } from './charge/CircularProgressWithGradient';
@@ -50,7 +50,7 @@ function Batteries() {
   const topUp = useTopUp();
   const [tip, setTip] = useState<string>();
   // Offered or not: that comes with the vehicle's record.
-  const hasTopUp = useModel(vehicleModel, () => !enableControl(ControlType.CTRL_TYPE_BATTERY, false));
+  const hasTopUp = useModel(vehicleModel, () => offersControl(ControlType.CTRL_TYPE_BATTERY));
 
   return (
     <>

@@ -111,6 +111,7 @@ export async function knownUser(): Promise<Partial<UserInfo>> {
   return accepted(await getUserInfo(), '获取用户信息失败！', { always: true }) ?? {};
 }
 
+/** Loads the user's record anew; what is known stays until then. */
 export async function resetUserInfo() {
   await getUserInfo();
 }

@@ -3,7 +3,7 @@ import { ClearModal } from '@/components/dialogs/ClearModal';
 import { showLoading, showToast } from '@/core/toast';
 import { useVehicleLeft } from '@/services/commandedVehicle';
 import { chargeLimit } from '@/services/commands/battery';
-import { enableControl } from '@/services/controlGuards';
+import { offersControl } from '@/services/controlGuards';
 import { useModel } from '@/store/createModel';
 import { chargeModel } from '@/store/models/chargeModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -22,7 +22,7 @@ function whyNot(limit: number) {
   const { mock, mockInformation, information } = vehicleModel.getState();
   const { rechargeStatus, vcuSoc, soc } = mock ? mockInformation : information;
   const charge = (vcuSoc || soc) ?? UNKNOWN;
-  if (enableControl(chargeLimit.type, false)) return '当前车辆配置暂不支持充电限制设置！';
+  if (!offersControl(chargeLimit.type)) return '当前车辆配置暂不支持充电限制设置！';
   if (rechargeStatus !== CHARGING) return '该功能仅在充电状态下可使用！';
   if (charge === UNKNOWN) return '当前电量未知，无法设置充电上限！';
   return limit > charge ? undefined : '充电上限需要大于当前电量!';

@@ -7,7 +7,7 @@ import type { Unsubscribe } from '@/platform/unsubscribe';
 import { commandedVin, useVehicleLeft } from '@/services/commandedVehicle';
 import { commandAnswered } from '@/services/commands/answers';
 import { topUp } from '@/services/commands/battery';
-import { enableControl } from '@/services/controlGuards';
+import { offersControl } from '@/services/controlGuards';
 import { chargeModel } from '@/store/models/chargeModel';
 import { mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -40,7 +40,7 @@ function isTopUpDue(settings: Partial<RechargeSettings>) {
     isReal: !mock,
     isVerified: mineModel.getState().userInfo.authStatus === 1,
     mayControl: mayControl(currentCar),
-    isOffered: !enableControl(topUp.type, false),
+    isOffered: offersControl(topUp.type),
     isLow: isAtMost(batteryStateCharge, limits.soc) || isAtMost(batteryVoltage, limits.voltage),
     isIdle: rechargeStatus === 'close',
   };

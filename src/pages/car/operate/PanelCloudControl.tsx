@@ -3,7 +3,7 @@ import { ServiceGrid, type GridEntry } from '@/components/page/ServiceGrid';
 import { TEST_RUNNING_OTA } from '@/core/flags';
 import type { AppNavigation } from '@/core/navigation';
 import { showToast } from '@/core/toast';
-import { enableControl } from '@/services/controlGuards';
+import { offersControl } from '@/services/controlGuards';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { mayOperate } from '../controls/rights';
@@ -19,7 +19,7 @@ export function PanelCloudControl({ navigation }: { navigation: AppNavigation })
     mayOperate(vehicle) ? open() : showToast('暂无控车权限，请联系车主或车队长');
 
   const entries: GridEntry[] = [];
-  if (!enableControl(ControlType.CTRL_TYPE_POWER_TAKEOFF, false)) {
+  if (offersControl(ControlType.CTRL_TYPE_POWER_TAKEOFF)) {
     entries.push({
       label: '取力器控制',
       picture: require('@/assets/images/car/icon_vc_1.png'),
