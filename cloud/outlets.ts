@@ -3,7 +3,7 @@ import { GetDistance } from '../src/core/distance';
 import { regionTree } from './regions';
 import { chance } from './vehicles/chance';
 
-export type CityOutlet = Outlet & { cityId: number };
+type CityOutlet = Outlet & { cityId: number };
 
 const COUNT = 1200;
 /** Chengdu has three pages of them, Deyang none, and of one in Leshan hardly anything is known. */

@@ -30,7 +30,7 @@ declare module 'fastify' {
   }
 }
 
-export interface CloudOptions {
+interface CloudOptions {
   /** The exported browser app; without it only the API answers. */
   appDir?: string;
   /** Where the app itself is served while it is being worked on; `/` then leads to its frame. */

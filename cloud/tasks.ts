@@ -3,7 +3,7 @@ import type { Account } from './context';
 import { Denial } from './reply';
 import type { Truck, Trucks } from './vehicles/types';
 
-export type TaskType = 'veh_preheat' | 'ota';
+type TaskType = 'veh_preheat' | 'ota';
 
 /** Something that trucks do later: a preheat or an installation of new software. */
 export interface Task {
@@ -32,7 +32,7 @@ export interface Task {
 type Wish = Pick<Task, 'type' | 'vins' | 'startTime'> & Partial<Pick<Task, 'isBatch' | 'every' | 'details'>>;
 
 /** What a truck does for tasks of one type. */
-export interface TaskWork {
+interface TaskWork {
   /** ms */
   lasts: number;
   /** Gives the reason when the truck can't; the task fails when none of its trucks can. */

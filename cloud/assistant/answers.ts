@@ -4,7 +4,7 @@ import type { History } from '../vehicles/history';
 import type { Truck } from '../vehicles/types';
 
 /** What an answer may speak about. */
-export interface Asker {
+interface Asker {
   trucks: Truck[];
   history: History;
   /** When it was asked, unless it is now. */

@@ -27,7 +27,7 @@ export function dutiesAt(accounts: Account[], time: number): Map<string, Account
 export const driverAt = (accounts: Account[], vin: string, time: number) =>
   dutiesAt(accounts, time).get(vin) ?? accounts.findLast((account) => trucksAt(account, time).includes(vin));
 
-export interface Shift {
+interface Shift {
   date: string;
   /** Counts days from one to the next. */
   day: number;

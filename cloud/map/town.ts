@@ -43,7 +43,7 @@ const PARK = 0.8 * KM;
 export const isPark = ({ at, reach }: Place, [x, y]: Point) =>
   reach > 2 * WIDEST && chanceAt(at, 1000 + Math.floor(x / PARK) * 100 + Math.floor(y / PARK)) < 0.07;
 
-export interface Town {
+interface Town {
   ground: Point[];
   streets: Point[][];
   lanes: Point[][];

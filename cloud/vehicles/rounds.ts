@@ -33,7 +33,7 @@ function wander(seed: number, series: number, round: number, every: number) {
  * The sums of the first so many rounds, without going through them: each is the usual amount times their number,
  * plus values that stay within bounds. So rounds, days and months differ, and any past moment costs the same.
  */
-export function sumsOf(plan: Plan, rounds: number): Sums {
+function sumsOf(plan: Plan, rounds: number): Sums {
   const { seed, bands, edges, consumption, aDay, aYear } = plan;
   const aMonth = 30 * aDay;
   const common =

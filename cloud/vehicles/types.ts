@@ -5,7 +5,7 @@ import type { Software } from './software';
 export type TruckKind = 'tractor' | 'unload' | 'load' | 'special' | 'wash';
 
 /** What the maker says about a truck. */
-export interface Specification {
+interface Specification {
   battery: string;
   /** kg */
   curbWeight: number;

@@ -70,7 +70,7 @@ export type RankEntry = Read<typeof rankEntry>;
 const mineRankGroup = record({ vehicleTypeName: text, data: list(rankEntry) });
 export type MineRankGroup = Read<typeof mineRankGroup>;
 
-export interface MileageRankQuery {
+interface MileageRankQuery {
   id: number | string;
   fuelType: number | string;
   vehicleType: number | string;

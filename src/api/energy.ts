@@ -40,7 +40,7 @@ export type EnergyStatisticsData = Read<typeof vehicleEnergy>;
 const airUsageRow = record({ date: or(text, ''), val: number, air: number });
 export type AirUsageRow = Read<typeof airUsageRow>;
 
-export interface AirQuery {
+interface AirQuery {
   vin: string;
   /** 0 hours, 1 km */
   type: 0 | 1;

@@ -13,7 +13,6 @@ const unreadMessage = record({
 export type UnreadMessage = Read<typeof unreadMessage>;
 
 const unread = record({ noReadList: list(unreadMessage), totalCount: number });
-export type UnreadReply = Read<typeof unread>;
 
 const fields = {
   id: or(asSent, ''),
@@ -40,7 +39,7 @@ export interface NewsListResult {
   error: boolean;
 }
 
-export interface NewsQuery {
+interface NewsQuery {
   current: number;
   pageSize: number;
   /** Only vehicle messages of this type. */

@@ -2,7 +2,7 @@ import { httpClient } from '@/core/http';
 import { asSent, list, number, or, read, record, text, type Read } from '@/core/read';
 
 /** Minutes from one start to the next: once, or every day. */
-export type PreheatCycle = -1 | 1440;
+type PreheatCycle = -1 | 1440;
 
 /** A reservation as the app asks for it. */
 export interface PreheatRequest {

@@ -93,7 +93,7 @@ export const otaTaskRecord = record({
 });
 export type OtaTaskRecord = Read<typeof otaTaskRecord>;
 
-export interface PageQuery {
+interface PageQuery {
   current: number;
   pageSize: number;
 }

@@ -27,7 +27,7 @@ export type CheckInStatus = Read<typeof checkInStatus>;
 const pointsRecord = record({ description: text, createTime: text, changes: or(number, 0) });
 export type PointsRecord = Read<typeof pointsRecord>;
 
-export interface PointsRecordQuery {
+interface PointsRecordQuery {
   current: number;
   pageSize: number;
   /** 1 income, 2 expense; without one, both. */

@@ -35,7 +35,7 @@ export const SocketMethod = {
   RealLocation: 'monitorService.real_location',
 } as const;
 
-export interface OperateMessage {
+interface OperateMessage {
   method: typeof SocketMethod.Operate;
   vin: string;
   /** A control code, or "heart" for the heartbeat. */
@@ -47,12 +47,12 @@ export interface OperateMessage {
   /** Where the phone is. */
   location?: string;
 }
-export interface QueryMessage {
+interface QueryMessage {
   method: typeof SocketMethod.Query;
   vin: string;
   types: string;
 }
-export interface RealLocationQuery {
+interface RealLocationQuery {
   method: typeof SocketMethod.RealLocation;
   vins: string[];
 }

@@ -4,7 +4,7 @@ import { logError } from './log';
 import { getToken } from './session';
 import { DataStorage, DataStorageKeys } from './storage';
 
-export interface AnalyticsEvent {
+interface AnalyticsEvent {
   key: string;
   event: string;
   /** A JSON text: it travels as a text inside the request body. */

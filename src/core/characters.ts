@@ -4,7 +4,7 @@ const CHARACTER =
 const SYLLABLES = /(?:[\u3400-\u9FFF·][a-z]+|[a-z]+(?:[ \u2006'’][a-z]+)+)['’]?$/;
 
 /** What the eye takes for one character each: an emoji may be made of many. */
-export const charactersOf = (text: string): string[] => text.match(CHARACTER) ?? [];
+const charactersOf = (text: string): string[] => text.match(CHARACTER) ?? [];
 
 /** As much of a text as a limit allows, which counts as the cloud does; no character is split. */
 export function fitting(text: string, longest: number) {

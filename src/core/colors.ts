@@ -9,6 +9,9 @@ export const colors = {
   textPlaceholder: '#9AA5B1',
 
   white: '#FFF',
+  black: '#000',
+  /** The ground of main buttons. */
+  dark: '#181816',
   clear: '#0000',
   page: '#F8F9FA',
   panel: '#F4F6F9',
@@ -21,7 +24,13 @@ export const colors = {
   blueTint: '#EAF0FE',
   sky: '#24AFF2',
   green: '#1EB636',
+  /** On the road, and other things that go well. */
+  leaf: '#2ABE43',
   mint: '#14CC8F',
   amber: '#FFA100',
+  /** Parked, and other things that wait. */
+  orange: '#FF9933',
   red: '#F45757',
+  /** What failed, was refused or must be filled in. */
+  alarm: '#FF4D4F',
 };

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-export type PhoneSystem = 'android' | 'ios';
+type PhoneSystem = 'android' | 'ios';
 
 /** A browser stands for an Android phone, on an iPhone for an iPhone: both sides of a rule can be tried there. */
 function systemOfBrowser(): PhoneSystem {

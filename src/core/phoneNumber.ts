@@ -1,7 +1,7 @@
 /** A mobile number, without blanks around it. */
 export const phoneReg = /^1[3-9]\d{9}$/;
 
-export const PHONE_LENGTH = 11;
+const PHONE_LENGTH = 11;
 
 /** A number put in by the phone or the clipboard may come with its country code, blanks and hyphens. */
 export const typedPhone = (text: string) =>

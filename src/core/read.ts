@@ -73,7 +73,7 @@ export const list =
 
 const isThere = <T>(value: T): value is NonNullable<T> => value !== undefined && value !== null;
 
-export type Shape = Record<string, Reader<unknown>>;
+type Shape = Record<string, Reader<unknown>>;
 type Optional<S extends Shape> = {
   [K in keyof S]: undefined extends ReturnType<S[K]> ? K : never;
 }[keyof S];

@@ -1,27 +1,28 @@
 import type { TextStyle, ViewStyle } from 'react-native';
+import { colors } from './colors';
 import { getScaleWidth } from './scale';
 
 const text = (color: string) => ({ color }) satisfies TextStyle;
 const background = (backgroundColor: string) => ({ backgroundColor }) satisfies ViewStyle;
 
 export const colorStyles = {
-  __bg_white_: background('rgba(255, 255, 255, 1)'),
-  __bg_black_: background('rgba(0, 0, 0, 1)'),
-  __color_white_: text('rgba(255, 255, 255, 1)'),
-  __color_black_: text('rgba(0, 0, 0, 1)'),
-  __color_main_: text('rgba(5, 22, 31, 1)'),
+  __bg_white_: background(colors.white),
+  __bg_black_: background(colors.black),
+  __color_white_: text(colors.white),
+  __color_black_: text(colors.black),
+  __color_main_: text(colors.text),
   __color_auxiliary_: text('rgba(124, 124, 124, 1)'),
   __color_auxiliary_7c_: text('rgba(124, 124, 124, 1)'),
-  __color_auxiliary_87_: text('rgba(116, 128, 135, 1)'),
-  __color_auxiliary_999DAE_: text('rgba(153, 157, 174, 1)'),
+  __color_auxiliary_87_: text(colors.textSoft),
+  __color_auxiliary_999DAE_: text(colors.textFaint),
   __color_auxiliary_8193AE_: text('rgba(129, 147, 174, 1)'),
-  __color_5D666F_: text('rgba(93, 102, 111, 1)'),
-  __color_2468F2_: text('rgba(36, 104, 242, 1)'),
-  __color_6B768A_: text('rgba(107, 118, 138, 1)'),
+  __color_5D666F_: text(colors.textMuted),
+  __color_2468F2_: text(colors.blue),
+  __color_6B768A_: text(colors.textLabel),
   __color_616161_: text('rgba(97, 97, 97, 1)'),
   __color_56D9B6: text('rgba(86, 217, 182, 1)'),
-  __color_F45757: text('rgba(245, 87, 87, 1)'),
-  __color_blue_: text('#2468F2'),
+  __color_F45757: text(colors.red),
+  __color_blue_: text(colors.blue),
 };
 
 const flex = (

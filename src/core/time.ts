@@ -2,7 +2,7 @@
 export const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0');
 
 /** "YYYY-MM-DD" in local time. */
-export function getLocalDateString(date = new Date()) {
+function getLocalDateString(date = new Date()) {
   return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 }
 

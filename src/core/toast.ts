@@ -1,6 +1,6 @@
 import { createEvent } from './event';
 
-export interface ToastOptions {
+interface ToastOptions {
   place?: 'top' | 'middle' | 'bottom';
   ms?: number;
   /** It is to be read: for its time `leaveToast` leaves it there, and `showNotice` stands under it. */

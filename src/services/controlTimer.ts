@@ -6,10 +6,10 @@ import { bleCommModel } from '@/store/models/bleCommModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { isLinkInUse } from './ble/link';
 
-export type ControlTimer = ReturnType<typeof setTimeout>;
+type ControlTimer = ReturnType<typeof setTimeout>;
 
 /** Turns a control busy or idle; `info` is the control's own, with the wait in ms when the wait has run out. */
-export type BusySetter<Info extends object = any> = (busy: boolean, info?: Info & { time?: number }) => void;
+type BusySetter<Info extends object = any> = (busy: boolean, info?: Info & { time?: number }) => void;
 
 const FRESH_MS = 120000;
 const CODE_REUSE_MS = 300000;

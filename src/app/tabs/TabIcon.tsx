@@ -2,11 +2,10 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Easing, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { useNativeDriver } from '@/components/motion';
+import { colors } from '@/core/colors';
 import type { TabName } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 
-const INK = '#05161F';
-const BLUE = '#2468F2';
 const TINT = '#CFE0FF';
 const PLAY_MS = 560;
 
@@ -110,8 +109,8 @@ const layers: Record<TabName, Layer[]> = {
   ],
 };
 
-const still = { line: INK, fill: 'none', accent: 'none' };
-const open = { line: BLUE, fill: TINT, accent: '#FFFFFF' };
+const still = { line: colors.text, fill: 'none', accent: 'none' };
+const open = { line: colors.blue, fill: TINT, accent: '#FFFFFF' };
 
 /** A tab's picture: line work while another tab is open; coloured, and moving once, when its own tab opens. */
 export function TabIcon({ tab, focused }: { tab: TabName; focused: boolean }) {

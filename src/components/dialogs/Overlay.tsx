@@ -18,7 +18,7 @@ import { Parts } from '@/components/page/Boundary';
 import { Portal } from './Portal';
 import { useTapShield } from './TapShield';
 
-export interface OverlayProps {
+interface OverlayProps {
   visible: boolean;
   /** The mask was tapped or, unless `onBack` says otherwise, the back key pressed. */
   onClose?: () => void;

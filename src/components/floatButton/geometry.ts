@@ -14,7 +14,7 @@ interface Measures {
 }
 
 /** Where the button may rest, as offsets from the place that it is anchored to. */
-export interface FloatGeometry {
+interface FloatGeometry {
   anchorSide: Side;
   /** Left of this offset it belongs to the left edge. */
   middle: number;

@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
     height: getScaleWidth(52),
     marginLeft: getScaleWidth(33.5),
     borderRadius: getScaleWidth(8),
-    backgroundColor: 'rgba(24, 24, 22, 1)',
+    backgroundColor: colors.dark,
   },
   light: { backgroundColor: colors.stripe },
   idle: { backgroundColor: IDLE },

@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
     width: getScaleWidth(200),
     height: getScaleWidth(52),
     borderRadius: getScaleWidth(8),
-    backgroundColor: '#181816',
+    backgroundColor: colors.dark,
   },
   reloading: { backgroundColor: '#18181666' },
   pressed: { opacity: 0.8 },

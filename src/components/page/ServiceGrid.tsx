@@ -87,6 +87,6 @@ const styles = StyleSheet.create({
     width: getScaleWidth(4),
     height: getScaleWidth(4),
     borderRadius: getScaleWidth(2),
-    backgroundColor: '#FF4D4F',
+    backgroundColor: colors.alarm,
   },
 });

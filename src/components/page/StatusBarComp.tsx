@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { StatusBar } from 'react-native';
 import { DataBus, DataBusType } from '@/core/bus';
 
-export interface StatusBarRequest {
+interface StatusBarRequest {
   /** Light content, for a dark ground. */
   isLight: boolean;
   route?: string;

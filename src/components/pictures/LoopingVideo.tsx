@@ -2,7 +2,7 @@ import { lazy, Suspense, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { CloudImage } from './CloudImage';
 
-export interface LoopingVideoProps {
+interface LoopingVideoProps {
   /** Its address; without one only the poster shows. */
   source?: string;
   /** Stands there until the video plays, and whenever it doesn't: best its first frame. */

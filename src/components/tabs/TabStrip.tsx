@@ -15,7 +15,7 @@ export interface MovingTabsProps extends TabsProps {
   chosenBy?: unknown;
 }
 
-export interface TabStripProps extends MovingTabsProps {
+interface TabStripProps extends MovingTabsProps {
   renderTitle: (title: string, isSelected: boolean) => ReactNode;
   style?: StyleProp<ViewStyle>;
   /** Around all tabs. */

@@ -38,7 +38,7 @@ const styles = StyleSheet.create({
     top: getScaleWidth(2),
     height: getScaleWidth(8),
     borderRadius: getScaleWidth(1),
-    backgroundColor: '#2ABE43',
+    backgroundColor: colors.leaf,
   },
   text: { fontSize: getScaleWidth(14), lineHeight: getScaleWidth(18), color: colors.white },
 });

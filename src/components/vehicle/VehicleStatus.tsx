@@ -8,11 +8,11 @@ import { vehicleModel } from '@/store/models/vehicleModel';
 
 type Chip = { text: string; colors: [string, string] };
 
-const green: Chip['colors'] = ['#2ABE43', '#51CF66'];
+const green: Chip['colors'] = [colors.leaf, '#51CF66'];
 const chips: Record<number, Chip> = {
   0: { text: '在线', colors: green },
   1: { text: '行驶', colors: green },
-  2: { text: '停车', colors: ['#FF9933', '#FCBE5F'] },
+  2: { text: '停车', colors: [colors.orange, '#FCBE5F'] },
 };
 const offline: Chip = { text: '离线', colors: ['#B5B6B5', '#D1D1D1'] };
 

@@ -121,5 +121,5 @@ const styles = StyleSheet.create({
   readAgain: { padding: getScaleWidth(12), minHeight: 44 },
   buttons: { paddingTop: getScaleWidth(12), gap: getScaleWidth(10), alignItems: 'center' },
   button: { marginLeft: 0 },
-  restore: { backgroundColor: colors.white, borderWidth: 1, borderColor: 'rgba(24, 24, 22, 1)' },
+  restore: { backgroundColor: colors.white, borderWidth: 1, borderColor: colors.dark },
 });

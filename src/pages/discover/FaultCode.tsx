@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
     height: 44,
     marginLeft: 0,
     borderRadius: getScaleWidth(8),
-    backgroundColor: '#181816',
+    backgroundColor: colors.dark,
   },
   buttonText: { fontSize: getScaleWidth(14) },
   results: { padding: getScaleWidth(14) },

@@ -3,6 +3,7 @@ import { LoadingPage } from '@/components/page/LoadingPage';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { WebPage } from '@/components/web/WebPage';
+import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 
 const LONGEST_TITLE = 16;
@@ -15,7 +16,12 @@ export default function ManualDetails({ navigation, route }: ScreenProps<'Manual
   const { title = '', url } = route.params ?? {};
   return (
     <Page>
-      <TopBar navigation={navigation} text={shortened(title)} textColor="#181816" textStyle={styles.title} />
+      <TopBar
+        navigation={navigation}
+        text={shortened(title)}
+        textColor={colors.dark}
+        textStyle={styles.title}
+      />
       <WebPage url={url} loading={<LoadingPage />} />
     </Page>
   );

@@ -148,8 +148,6 @@ export default function BusinessJoinFiling({ navigation, route }: ScreenProps<'B
   );
 }
 
-const RED = '#FF4D4F';
-
 const styles = StyleSheet.create({
   content: { gap: getScaleWidth(16), padding: getScaleWidth(14) },
   card: {
@@ -172,6 +170,6 @@ const styles = StyleSheet.create({
   rejected: { color: '#FF4D4F80' },
   buttons: { flexDirection: 'row', gap: getScaleWidth(12) },
   button: { flex: 1, width: 'auto', height: getScaleWidth(45), marginLeft: 0 },
-  reject: { borderWidth: 1, borderColor: RED, backgroundColor: '#F4E7EA' },
-  rejectText: { color: RED },
+  reject: { borderWidth: 1, borderColor: colors.alarm, backgroundColor: '#F4E7EA' },
+  rejectText: { color: colors.alarm },
 });

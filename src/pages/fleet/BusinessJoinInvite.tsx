@@ -91,8 +91,6 @@ export default function BusinessJoinInvite({ navigation }: ScreenProps<'Business
   );
 }
 
-const INK = '#181816';
-
 const styles = StyleSheet.create({
   hint: {
     marginVertical: getScaleWidth(8),
@@ -142,6 +140,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(14),
   },
   button: { flex: 1, width: 'auto', marginLeft: 0 },
-  share: { borderWidth: 1, borderColor: INK, backgroundColor: colors.white },
-  shareText: { color: INK },
+  share: { borderWidth: 1, borderColor: colors.dark, backgroundColor: colors.white },
+  shareText: { color: colors.dark },
 });

@@ -201,8 +201,6 @@ const Row = ({ label, value, isLink, leads, onPress }: RowProps) => (
   </Pressable>
 );
 
-const RED = '#FF4D4F';
-
 const styles = StyleSheet.create({
   content: { gap: getScaleWidth(12), padding: getScaleWidth(14) },
   card: {
@@ -219,6 +217,6 @@ const styles = StyleSheet.create({
   note: { fontSize: getScaleWidth(14), color: colors.textFaint },
   buttons: { flexDirection: 'row', gap: getScaleWidth(12), marginTop: getScaleWidth(8) },
   button: { flex: 1, width: 'auto', height: getScaleWidth(45), marginLeft: 0 },
-  remove: { borderWidth: 1, borderColor: RED, backgroundColor: '#F4E7EA' },
-  removeText: { color: RED },
+  remove: { borderWidth: 1, borderColor: colors.alarm, backgroundColor: '#F4E7EA' },
+  removeText: { color: colors.alarm },
 });

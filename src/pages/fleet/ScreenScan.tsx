@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: getScaleWidth(6),
-    backgroundColor: '#000',
+    backgroundColor: colors.black,
   },
   title: { fontSize: getScaleWidth(14), color: colors.white },
   dot: {

@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: getScaleWidth(8),
     borderRadius: getScaleWidth(10),
-    backgroundColor: '#181816',
+    backgroundColor: colors.dark,
   },
   idle: { backgroundColor: IDLE },
   pressed: { opacity: 0.85 },

@@ -4,11 +4,11 @@ import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
-const green = ['#2ABE43', '#51CF66'] as const;
+const green = [colors.leaf, '#51CF66'] as const;
 const known = [
   { text: '在线', shades: green },
   { text: '行驶', shades: green },
-  { text: '停车', shades: ['#FFBE5E', '#FF9933'] as const },
+  { text: '停车', shades: ['#FFBE5E', colors.orange] as const },
 ];
 const offline = { text: '离线', shades: ['#C2C4C7B2', '#C2C4C7'] as const };
 

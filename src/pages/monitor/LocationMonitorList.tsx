@@ -63,7 +63,7 @@ export default function LocationMonitorList({ navigation }: ScreenProps<'Locatio
 
   return (
     <Page>
-      <LinearGradient colors={['#1F3A68', '#2468F2', colors.page]} style={styles.ground} />
+      <LinearGradient colors={['#1F3A68', colors.blue, colors.page]} style={styles.ground} />
       <TopBar
         navigation={navigation}
         text="位置监控"

@@ -1,5 +1,5 @@
 /** A piece of music that is shipped with the app, over and over. */
-export interface MusicPlayer {
+interface MusicPlayer {
   play(): void;
   pause(): void;
   seekTo(seconds: number): void;

@@ -6,7 +6,7 @@ import { hex } from './protocol';
 /** What a request is, and what an event answers. */
 export const CommandType = { Control: 1, DataTransfer: 2 } as const;
 
-export interface BleCommand {
+interface BleCommand {
   instruction: number[];
   permissionMask: string;
   type: number;

@@ -66,7 +66,7 @@ function isLinkUp() {
   return false;
 }
 
-export const responseCallbacks: ResponseCallbacks = {
+const responseCallbacks: ResponseCallbacks = {
   responseData(type, data) {
     if (!isLinkUp()) return;
     bleCommModel.updateLastResponseTime(Date.now());

@@ -1,7 +1,7 @@
 import { createModel } from '../createModel';
 
 /** The demo vehicle's figures, as the driving-analysis panel shows them. */
-export interface PanelData {
+interface PanelData {
   mileage: string;
   runTime: string;
   energy: string;

@@ -31,7 +31,7 @@ export interface KeyOperationEntry {
   [field: string]: unknown;
 }
 
-export interface BleKeyState {
+interface BleKeyState {
   currentVin: string;
   currentDkId: string;
   /** A key that the module refused to make current: it has to be downloaded again. */

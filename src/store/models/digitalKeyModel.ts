@@ -18,7 +18,7 @@ export type ConnectMode = '4g' | 'ble';
 export type ConnectTrigger = 'auto_connect' | 'download_connect' | 'activate_connect';
 
 /** 0 connecting, 1 connected, 2 disconnected */
-export type BluetoothStatus = 0 | 1 | 2;
+type BluetoothStatus = 0 | 1 | 2;
 
 export interface PendingConnection {
   trigger: ConnectTrigger;

@@ -1,7 +1,7 @@
 import { createModel, merge } from '../createModel';
 
 /** "open" while the traction battery is being preheated. */
-export type PreheatState = 'open' | 'close';
+type PreheatState = 'open' | 'close';
 
 const initialState = { carPower: 'close' as PreheatState, mockCarPower: 'close' as PreheatState };
 type State = typeof initialState;

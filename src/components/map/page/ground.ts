@@ -1,4 +1,5 @@
 import type { ErrorEvent, Map as MapLibre, StyleSpecification, Tile } from 'maplibre-gl';
+import { colors } from '@/core/colors';
 
 const RETRY_MS = 5000;
 const LAND = '#F3F6F8';
@@ -17,7 +18,7 @@ export const ownStyle: StyleSpecification = {
       type: 'line',
       source: 'track',
       layout: { 'line-cap': 'round', 'line-join': 'round' },
-      paint: { 'line-color': '#FFF', 'line-width': 9 },
+      paint: { 'line-color': colors.white, 'line-width': 9 },
     },
     {
       id: 'track',

@@ -1,10 +1,11 @@
+import { colors } from '@/core/colors';
 const pin = encodeURIComponent(`
 <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 42 48">
   <linearGradient id="green" x1="1" y1="0" x2=".602" y2="1.039">
     <stop stop-color="#9BF763"/><stop offset="1" stop-color="#26AB5B"/>
   </linearGradient>
   <path d="m21 48-7.9-7.5a21 21 0 1 1 15.8 0z" fill="url(#green)"/>
-  <path d="m21 46.9-7.6-7.3a20.25 20.25 0 1 1 15.2 0z" fill="none" stroke="#FFF" stroke-width="1.5"/>
+  <path d="m21 46.9-7.6-7.3a20.25 20.25 0 1 1 15.2 0z" fill="none" stroke="${colors.white}" stroke-width="1.5"/>
 </svg>`);
 
 const state = (name: string, from: string, to: string) => `
@@ -30,13 +31,13 @@ button.maplibregl-marker:disabled { pointer-events: none }
 .map-vehicle img { transition: rotate .3s }
 .map-vehicle[data-icon="current"] { border-radius: calc(13 * var(--u)); background: #FFFFFFB3 }
 .map-card {
-  display: flex; overflow: hidden; border-radius: calc(4 * var(--u)); background: #FFF; color: #05161F;
+  display: flex; overflow: hidden; border-radius: calc(4 * var(--u)); background: ${colors.white}; color: ${colors.text};
   box-shadow: 0 calc(2 * var(--u)) calc(6 * var(--u)) rgba(5, 22, 31, .16);
 }
 .map-card[hidden] { display: none }
 .map-block {
   box-sizing: border-box; width: calc(36 * var(--u)); height: calc(36 * var(--u)); padding-top: calc(3 * var(--u));
-  color: #FFF; text-align: center;
+  color: ${colors.white}; text-align: center;
 }
 .map-speed { font-size: calc(18 * var(--u)); line-height: calc(19 * var(--u)); font-weight: bold }
 .map-unit { font-size: calc(10 * var(--u)); line-height: calc(11 * var(--u)) }
@@ -47,17 +48,17 @@ button.maplibregl-marker:disabled { pointer-events: none }
 .map-number { font-size: calc(12 * var(--u)); line-height: calc(15 * var(--u)); text-align: left }
 .map-number:empty { display: none }
 .map-state {
-  width: calc(30 * var(--u)); border-radius: calc(2 * var(--u)); color: #FFF; text-align: center;
+  width: calc(30 * var(--u)); border-radius: calc(2 * var(--u)); color: ${colors.white}; text-align: center;
   font-size: calc(8 * var(--u)); line-height: calc(12 * var(--u));
 }
-${state('0', '#2ABE43', '#51CF66')}
-${state('1', '#2ABE43', '#51CF66')}
-${state('2', '#FFBE5E', '#FF9933')}
+${state('0', colors.leaf, '#51CF66')}
+${state('1', colors.leaf, '#51CF66')}
+${state('2', '#FFBE5E', colors.orange)}
 ${state('offline', '#C2C4C7B2', '#C2C4C7')}
 
 .map-group {
   width: calc(36 * var(--u)); height: calc(41.14 * var(--u)); padding-bottom: calc(5.14 * var(--u));
-  background: url("data:image/svg+xml,${pin}") center / 100% 100%; color: #FFF;
+  background: url("data:image/svg+xml,${pin}") center / 100% 100%; color: ${colors.white};
   font-size: calc(14 * var(--u)); font-weight: bold;
 }
 .map-group.large {
@@ -65,8 +66,8 @@ ${state('offline', '#C2C4C7B2', '#C2C4C7')}
   font-size: calc(16 * var(--u));
 }
 .map-phone {
-  width: calc(18 * var(--u)); height: calc(18 * var(--u)); border: calc(3 * var(--u)) solid #FFF; border-radius: 50%;
-  background: #2468F2; box-shadow: 0 0 0 calc(9 * var(--u)) rgba(36, 104, 242, .16), 0 1px 4px rgba(5, 22, 31, .3);
+  width: calc(18 * var(--u)); height: calc(18 * var(--u)); border: calc(3 * var(--u)) solid ${colors.white}; border-radius: 50%;
+  background: ${colors.blue}; box-shadow: 0 0 0 calc(9 * var(--u)) rgba(36, 104, 242, .16), 0 1px 4px rgba(5, 22, 31, .3);
   pointer-events: none;
 }
 `;

@@ -18,7 +18,7 @@ import { firstMessages, newKey, olderMessages, type ChatMessage } from './messag
 const PAGE_SIZE = 20;
 const THANKS = '已收到您的反馈，感谢您的支持！';
 
-export interface ChatState {
+interface ChatState {
   /** Oldest first. */
   messages: ChatMessage[];
   /** There may be older ones. */

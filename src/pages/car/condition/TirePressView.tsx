@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import { publicImagePath } from '@/core/config';
 import { getScaleWidth } from '@/core/scale';
 import type { TirePress } from '@/store/models/tirePressModel';
@@ -70,6 +71,6 @@ const styles = StyleSheet.create({
   },
   tireWarning: { borderColor: '#F93B3B', backgroundColor: 'rgba(255, 186, 186, 0.8196)' },
   label: { position: 'absolute', flexDirection: 'row', alignItems: 'baseline' },
-  value: { fontSize: getScaleWidth(18), fontVariant: ['tabular-nums'], color: '#05161F' },
+  value: { fontSize: getScaleWidth(18), fontVariant: ['tabular-nums'], color: colors.text },
   unit: { fontSize: getScaleWidth(14), color: '#666666' },
 });

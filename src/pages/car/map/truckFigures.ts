@@ -3,7 +3,7 @@ import { GetDistance } from '@/core/distance';
 import { isPlace, type Place } from '@/core/place';
 
 /** What the truck has used on 100 km today, and how far it went. */
-export interface TodayFigures {
+interface TodayFigures {
   energy?: number;
   unit: 'kWh' | 'kg';
   mileage?: number;

@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingHorizontal: getScaleWidth(14),
     borderRadius: getScaleWidth(8),
-    backgroundColor: 'rgba(24, 24, 22, 1)',
+    backgroundColor: colors.dark,
   },
   dimmed: { opacity: 0.7 },
   buttonText: { fontSize: getScaleWidth(14), lineHeight: getScaleWidth(20), color: colors.white },

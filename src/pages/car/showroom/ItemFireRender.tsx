@@ -6,6 +6,7 @@ import { viewOf, type VehicleTypeEntry } from '@/api/vehicleTypes';
 import { CloudImage } from '@/components/pictures/CloudImage';
 import { LoopingPager } from '@/components/pictures/LoopingPager';
 import { LoopingVideo } from '@/components/pictures/LoopingVideo';
+import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
 import { TypeFacts } from './TypeFacts';
 import { TypeHeadline } from './TypeHeadline';
@@ -66,7 +67,7 @@ const Shade = (props: { colors: [string, string, string]; style: object }) => (
 const styles = StyleSheet.create({
   // Until its first picture is there.
   pager: { flex: 1, backgroundColor: DARK },
-  video: { backgroundColor: '#000' },
+  video: { backgroundColor: colors.black },
   head: { position: 'absolute', top: 0, left: 0, right: 0, height: '40%' },
   foot: { position: 'absolute', bottom: 0, left: 0, right: 0, height: '48%' },
 });

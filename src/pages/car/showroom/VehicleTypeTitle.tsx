@@ -20,7 +20,7 @@ export function VehicleTypeTitle({ offset, ...tabs }: VehicleTypeTitleProps) {
   const { top } = useSafeAreaInsets();
   const isWhite = usePassed(offset, WHITE_FROM);
   const isOpaque = usePassed(offset, OPAQUE_FROM);
-  const color = isWhite ? '#000' : colors.white;
+  const color = isWhite ? colors.black : colors.white;
   return (
     <View
       style={[

@@ -31,7 +31,7 @@ export const KeyVehicleCard = memo(function KeyVehicleCard({ data, navigation }:
           {status === 1 ? (
             <Chip text="已激活" color="#16A34A" ground="#DCFCE7" />
           ) : (
-            <Chip text="未激活" color="#999DAE" ground="#F3F4F6" />
+            <Chip text="未激活" color={colors.textFaint} ground="#F3F4F6" />
           )}
         </View>
         <View style={styles.kind}>

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { colors } from '@/core/colors';
 import type { DigitalKeyRecord } from '@/store/models/bleKeyModel';
 
 interface Badge {
@@ -7,11 +8,11 @@ interface Badge {
   color: string;
 }
 
-const grey = { ground: '#F3F4F6', color: '#999DAE' };
+const grey = { ground: '#F3F4F6', color: colors.textFaint };
 const badges: Partial<Record<number, Badge>> = {
   1: { text: '正常', ground: '#DCFCE7', color: '#16A34A' },
   2: { text: '冻结', ...grey },
-  3: { text: '已撤销', ground: '#FFE7E8', color: '#FF4D4F' },
+  3: { text: '已撤销', ground: '#FFE7E8', color: colors.alarm },
   4: { text: '已过期', ...grey },
   5: { text: '未激活', ...grey },
 };

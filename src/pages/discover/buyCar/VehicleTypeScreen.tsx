@@ -55,6 +55,11 @@ const styles = StyleSheet.create({
     color: colors.text,
   },
   foot: { height: getScaleWidth(98), alignItems: 'center', justifyContent: 'center' },
-  button: { width: getScaleWidth(300), height: getScaleWidth(44), marginLeft: 0, backgroundColor: '#000' },
+  button: {
+    width: getScaleWidth(300),
+    height: getScaleWidth(44),
+    marginLeft: 0,
+    backgroundColor: colors.black,
+  },
   buttonText: { fontSize: getScaleWidth(16) },
 });

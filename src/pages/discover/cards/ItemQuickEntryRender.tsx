@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
 import type { RecommendHead } from '@/api/content';
 import { Image } from '@/components/pictures/Image';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { PassingTruck } from './PassingTruck';
 import { quickEntriesOf } from './quickEntries';
@@ -14,7 +15,7 @@ export function ItemQuickEntryRender({ data }: { data?: RecommendHead }) {
   return (
     <View style={styles.row}>
       <LinearGradient
-        colors={['#FFF0', '#FFF', '#FFF']}
+        colors={['#FFF0', colors.white, colors.white]}
         locations={[0, 0.8, 1]}
         pointerEvents="none"
         style={styles.ground}

@@ -151,7 +151,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     alignItems: 'center',
     borderRadius: getScaleWidth(8),
-    backgroundColor: '#000',
+    backgroundColor: colors.black,
     overflow: 'hidden',
   },
   controls: { position: 'absolute', right: 0, bottom: 0, left: 0 },

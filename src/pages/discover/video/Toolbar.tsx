@@ -70,7 +70,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     height: getScaleWidth(30),
     paddingHorizontal: getScaleWidth(6),
-    backgroundColor: '#000',
+    backgroundColor: colors.black,
   },
   wide: { paddingHorizontal: getScaleWidth(14) },
   time: { fontSize: getScaleWidth(12), fontVariant: ['tabular-nums'], color: colors.white },

@@ -41,8 +41,6 @@ export const CardItem = ({ data, onPress, onEdit, onDelete }: CardItemProps) => 
   </View>
 );
 
-const ORANGE = '#FF9933';
-
 const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
@@ -74,8 +72,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(6),
     borderRadius: getScaleWidth(4),
     fontSize: getScaleWidth(11),
-    color: ORANGE,
-    backgroundColor: `${ORANGE}33`,
+    color: colors.orange,
+    backgroundColor: `${colors.orange}33`,
   },
   address: { fontSize: getScaleWidth(13), lineHeight: getScaleWidth(19), color: colors.textLabel },
 });

@@ -14,7 +14,7 @@ export interface RegionChoice {
 const holds = (above: RegionTableEntry | undefined, { code }: RegionTableEntry) =>
   !!above?.children?.some((child) => child.code === code);
 
-export const emptyChoice = (table: Entries): RegionChoice => ({ path: [], active: 0, level: table });
+const emptyChoice = (table: Entries): RegionChoice => ({ path: [], active: 0, level: table });
 
 /** As far as the names lead; a unit may have been renamed since they were chosen. */
 export function choiceOf(names: readonly string[], table: Entries): RegionChoice {

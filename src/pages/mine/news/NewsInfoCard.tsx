@@ -54,6 +54,6 @@ const styles = StyleSheet.create({
     fontWeight: 'bold',
     color: colors.text,
   },
-  tag: { fontSize: getScaleWidth(12), color: '#FF4D4F' },
+  tag: { fontSize: getScaleWidth(12), color: colors.alarm },
   content: { fontSize: getScaleWidth(12), lineHeight: getScaleWidth(18), color: colors.textMuted },
 });

@@ -21,8 +21,8 @@ interface SideColumnProps {
 
 const classes = [
   { label: '所有车', count: 'total', Icon: IconTruck, color: colors.blue, states: undefined },
-  { label: '行驶', count: 'driving', Icon: IconBolt, color: '#2ABE43', states: Driving },
-  { label: '停车', count: 'parking', Icon: IconParking, color: '#FF9933', states: Parked },
+  { label: '行驶', count: 'driving', Icon: IconBolt, color: colors.leaf, states: Driving },
+  { label: '停车', count: 'parking', Icon: IconParking, color: colors.orange, states: Parked },
   { label: '离线', count: 'offline', Icon: IconWifiOff, color: '#A3A7B0', states: Offline },
 ] as const;
 

@@ -48,7 +48,7 @@ export function VehiclePanel({ navigation, vehicle, onLayout }: VehiclePanelProp
 
   return (
     <View style={[styles.panel, { paddingBottom: bottom }]} onLayout={onLayout}>
-      <LinearGradient colors={['#1F3A68', '#2468F2']} start={[0, 0]} end={[1, 0]} style={styles.head}>
+      <LinearGradient colors={['#1F3A68', colors.blue]} start={[0, 0]} end={[1, 0]} style={styles.head}>
         <Text style={styles.number} numberOfLines={1} accessibilityRole="header">
           {number}
         </Text>
@@ -214,7 +214,7 @@ const styles = StyleSheet.create({
   },
   value: { flexDirection: 'row', alignItems: 'center' },
   figure: { fontFamily: 'D-DIN-PRO-Bold', fontSize: getScaleWidth(18), color: colors.text },
-  green: { color: '#2ABE43' },
+  green: { color: colors.leaf },
   label: { fontSize: getScaleWidth(11), color: colors.textSoft },
   shortcuts: { flexDirection: 'row', paddingVertical: getScaleWidth(8) },
   shortcut: { flex: 1, minHeight: 52, alignItems: 'center', justifyContent: 'center', gap: getScaleWidth(5) },

@@ -53,5 +53,5 @@ const styles = StyleSheet.create({
   badgeText: { fontSize: getScaleWidth(12), fontWeight: '500', color: colors.white },
   plate: { ...line, color: colors.text },
   time: { ...line, fontVariant: ['tabular-nums'], color: colors.textSoft },
-  error: { ...line, color: '#FF4D4F' },
+  error: { ...line, color: colors.alarm },
 });

@@ -1,8 +1,9 @@
+import { colors } from '@/core/colors';
 /** What can become of a scheduled installation, by the record's status; 0 stands for all of them. */
 export const recordStates: { text: string; color?: string }[] = [
   { text: '全部' },
   { text: '预约成功', color: '#53C100' },
-  { text: '预约失败', color: '#FF4D4F' },
+  { text: '预约失败', color: colors.alarm },
   { text: '预约取消', color: '#FAAD14' },
   { text: '执行安装', color: '#1890FF' },
   { text: '安装完成', color: '#52C41A' },

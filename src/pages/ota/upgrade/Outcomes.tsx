@@ -13,7 +13,6 @@ import { ERROR_MESSAGES, PageType, SUCCESS_MESSAGES, UPGRADING_MESSAGES } from '
 import { UpgradeProgressRing } from './UpgradeProgressRing';
 
 const MARK = getScaleWidth(100);
-const RED = '#FF4D4F';
 const GREEN = '#53C100';
 
 interface OutcomeProps {
@@ -49,7 +48,7 @@ export function Failed({ reason }: { reason?: string }) {
   const { title, description, subDescription } = ERROR_MESSAGES[PageType.FAILED];
   return (
     <Outcome
-      mark={<IconCircleX size={MARK} strokeWidth={1.2} color={RED} />}
+      mark={<IconCircleX size={MARK} strokeWidth={1.2} color={colors.alarm} />}
       title={title}
       lines={[reason || description, subDescription]}
     />
@@ -61,7 +60,7 @@ export function ConditionsNotMet({ conditions }: { conditions: Condition[] }) {
   return (
     <>
       <Outcome
-        mark={<IconAlertCircle size={MARK} strokeWidth={1.2} color={RED} />}
+        mark={<IconAlertCircle size={MARK} strokeWidth={1.2} color={colors.alarm} />}
         title={title}
         lines={[description, subDescription]}
       />
@@ -75,7 +74,7 @@ export function ConditionsNotMet({ conditions }: { conditions: Condition[] }) {
 
 const marks: Record<string, ReactNode> = {
   0: <IconCircleCheckFilled size={getScaleWidth(20)} color={GREEN} />,
-  1: <IconCircleXFilled size={getScaleWidth(20)} color={RED} />,
+  1: <IconCircleXFilled size={getScaleWidth(20)} color={colors.alarm} />,
 };
 
 const ConditionRow = ({ messageName, currentDataRemark, valueRangeRemark, result = '' }: Condition) => (
@@ -123,7 +122,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: getScaleWidth(16),
-    backgroundColor: `${RED}1A`,
+    backgroundColor: `${colors.alarm}1A`,
   },
   met: { backgroundColor: `${GREEN}1A` },
   facts: { flex: 1 },

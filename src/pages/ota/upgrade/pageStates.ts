@@ -1,3 +1,4 @@
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
 /** What the upgrade screen shows. */
@@ -61,5 +62,5 @@ export const NO_VERSION = '--';
 export const PROGRESS_CONFIG = {
   size: getScaleWidth(200),
   thickness: getScaleWidth(14),
-  colors: { background: '#F0F0F0', progress: ['#86C7FF', '#2468F2'], animated: ['#86C7FF', '#2468F2'] },
+  colors: { background: '#F0F0F0', progress: ['#86C7FF', colors.blue], animated: ['#86C7FF', colors.blue] },
 } as const;

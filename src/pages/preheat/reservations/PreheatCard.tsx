@@ -60,8 +60,6 @@ const Value = ({ label, value, right }: { label: string; value: string; right?: 
   </View>
 );
 
-const RED = '#FF4D4F';
-
 const styles = StyleSheet.create({
   card: {
     gap: getScaleWidth(10),
@@ -87,10 +85,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(14),
     borderWidth: 1,
     borderRadius: getScaleWidth(14),
-    borderColor: RED,
-    backgroundColor: `${RED}28`,
+    borderColor: colors.alarm,
+    backgroundColor: `${colors.alarm}28`,
   },
-  cancelText: { fontSize: getScaleWidth(12), color: RED },
+  cancelText: { fontSize: getScaleWidth(12), color: colors.alarm },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: getScaleWidth(8) },
   left: { flex: 1, flexDirection: 'row' },
   right: { flexDirection: 'row' },

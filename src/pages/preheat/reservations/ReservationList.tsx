@@ -11,7 +11,7 @@ import { usePages } from '@/core/usePages';
 import { batteryPreheatListRefresh } from '../events';
 import { PreheatCard } from './PreheatCard';
 
-export interface ReservationTexts {
+interface ReservationTexts {
   cancelled: string;
   refused: string;
   failed: string;

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import type { PreheatReservation } from '@/api/operateTask';
+import { colors } from '@/core/colors';
 
 const MINUTE = 60000;
 const HOUR = 60 * MINUTE;
@@ -19,7 +20,7 @@ export function getTimeToStart(start?: number) {
   return `${Math.floor(left / HOUR)}时${Math.floor((left % HOUR) / MINUTE)}分`;
 }
 
-export interface PreheatStatus {
+interface PreheatStatus {
   text: string;
   /** What the details say, which know no other states. */
   detail: string;
@@ -27,14 +28,14 @@ export interface PreheatStatus {
   canCancel?: boolean;
 }
 
-const ended: PreheatStatus = { text: '预约结束', detail: '预约结束', color: '#2468F2' };
+const ended: PreheatStatus = { text: '预约结束', detail: '预约结束', color: colors.blue };
 const statuses: Record<number, PreheatStatus> = {
   0: { text: '预约成功', detail: '预约成功', color: '#56D9B6', canCancel: true },
   1: ended,
   2: ended,
-  3: { text: '预约取消', detail: '预约取消', color: '#999DAE' },
+  3: { text: '预约取消', detail: '预约取消', color: colors.textFaint },
 };
-const unknown: PreheatStatus = { text: '预约取消', detail: '', color: '#999DAE' };
+const unknown: PreheatStatus = { text: '预约取消', detail: '', color: colors.textFaint };
 
 /** Only a number names a state; the cloud's text "0" is none. */
 export const statusOf = ({ taskStatus = 0 }: PreheatReservation) =>

@@ -8,7 +8,7 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { isSelectable, type VehicleSelectRow } from './rows';
 
-const driving = { text: '行驶', colors: ['#2ABE43', '#51CF66'] } as const;
+const driving = { text: '行驶', colors: [colors.leaf, '#51CF66'] } as const;
 const states = {
   0: { ...driving, text: '在线' },
   1: driving,

@@ -28,7 +28,7 @@ interface MaintenanceHistoryItemProps {
 const { PENDING, IN_PROGRESS, CANCELLED, COMPLETED } = MaintenanceOrderStatus;
 
 const badges: Record<number, { text: string; color: string } | undefined> = {
-  [PENDING]: { text: '待处理', color: '#FF9933' },
+  [PENDING]: { text: '待处理', color: colors.orange },
   [IN_PROGRESS]: { text: '处理中', color: colors.blue },
   [CANCELLED]: { text: '已取消', color: colors.red },
   [COMPLETED]: { text: '已处理', color: '#64696F' },
@@ -131,7 +131,6 @@ const Action = ({ text, filled, disabled, onPress }: ActionProps) => (
   </Pressable>
 );
 
-const DARK = '#181816';
 const IDLE = '#BFBFBF';
 
 const styles = StyleSheet.create({
@@ -169,13 +168,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: getScaleWidth(12),
     borderWidth: 1,
-    borderColor: DARK,
+    borderColor: colors.dark,
     borderRadius: getScaleWidth(8),
   },
-  filled: { backgroundColor: DARK },
+  filled: { backgroundColor: colors.dark },
   idle: { borderColor: IDLE },
   pressed: { opacity: 0.7 },
-  actionText: { fontSize: getScaleWidth(14), color: DARK },
+  actionText: { fontSize: getScaleWidth(14), color: colors.dark },
   filledText: { color: colors.white },
   idleText: { color: IDLE },
 });

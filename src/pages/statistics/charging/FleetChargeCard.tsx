@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   ends: { flexDirection: 'row', justifyContent: 'space-between', marginTop: getScaleWidth(8) },
   right: { alignItems: 'flex-end' },
   soc: { marginTop: getScaleWidth(4), fontSize: getScaleWidth(13), fontWeight: '500', color: GREEN },
-  low: { color: '#FF4D4F' },
+  low: { color: colors.alarm },
   foot: {
     marginTop: getScaleWidth(12),
     paddingTop: getScaleWidth(10),

@@ -21,7 +21,7 @@ export function KPICards({ totals, fuel }: KPICardsProps) {
   const text = (value?: number) => formatNumber(totals && (value ?? 0));
   const isElectric = fuel === 'electric';
   const tiles = [
-    { label: '总里程', unit: 'km', value: text(totals?.mileage), Icon: IconRoad, color: '#2468F2' },
+    { label: '总里程', unit: 'km', value: text(totals?.mileage), Icon: IconRoad, color: colors.blue },
     {
       label: '百公里能耗',
       unit: energyUnit(fuel),
@@ -35,7 +35,7 @@ export function KPICards({ totals, fuel }: KPICardsProps) {
       unit: isElectric ? 'kWh' : '',
       value: isElectric ? text(totals?.recovery) : '-',
       Icon: IconRecycle,
-      color: '#1EB636',
+      color: colors.green,
     },
   ];
   return (

@@ -1,4 +1,5 @@
 import Svg, { Circle, Path, Text as SvgText } from 'react-native-svg';
+import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
 const metals = [
@@ -12,7 +13,7 @@ export function Medal({ rank }: { rank: number }) {
   const { face, rim, number } = metals[rank - 1];
   return (
     <Svg width={getScaleWidth(24)} height={getScaleWidth(28)} viewBox="0 0 24 28">
-      <Path d="M5 1h6l3 9H9z" fill="#2468F2" />
+      <Path d="M5 1h6l3 9H9z" fill={colors.blue} />
       <Path d="M19 1h-6l-3 9h5z" fill="#6C9BFF" />
       <Circle cx={12} cy={17.5} r={9} fill={face} stroke={rim} strokeWidth={1.6} />
       <SvgText x={12} y={21.4} fontSize={11} fontWeight="bold" textAnchor="middle" fill={number}>

@@ -153,7 +153,7 @@ const FigureRow = memo(function FigureRow(props: FigureRowProps) {
         <Text key={field} style={[styles.value, styles.column]} numberOfLines={1}>
           {formatNumber(Number(vehicle[field] ?? 0))}
           {field === 'energyOf100Km' && !!change && (
-            <Text style={{ color: change > 0 ? '#FF4D4F' : '#52C41A' }}>{change > 0 ? '↑' : '↓'}</Text>
+            <Text style={{ color: change > 0 ? colors.alarm : '#52C41A' }}>{change > 0 ? '↑' : '↓'}</Text>
           )}
         </Text>
       ))}

@@ -25,7 +25,7 @@ export const monthBefore = (day: string) => dayjs(day).subtract(1, 'month').form
 export const daysIn = (first: string, last: string) =>
   Array.from({ length: dayjs(last).diff(first, 'day') + 1 || 0 }, (_, index) => shifted(first, index));
 
-export const latestDay = ({ notIncludingToday }: RangeLimits) => todayLess(notIncludingToday ? 1 : 0, 'day');
+const latestDay = ({ notIncludingToday }: RangeLimits) => todayLess(notIncludingToday ? 1 : 0, 'day');
 
 /** The last day that a range which begins here may have. */
 export function lastDayFrom(first: string, limits: RangeLimits) {
@@ -50,7 +50,7 @@ export function weeksOf(month: string): (string | undefined)[][] {
 }
 
 /** What is marked, and what was completed last. */
-export interface RangeChoice {
+interface RangeChoice {
   start: string;
   /** Missing between the tap on the first day and the one on the last. */
   end?: string;

@@ -4,7 +4,7 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { formerStyle } from './section';
 
-export interface GridFigure {
+interface GridFigure {
   value: string;
   unit?: string;
   label: string;

@@ -94,7 +94,7 @@ function Basics(info: TrajectoryBasicInfo) {
   ];
   return (
     <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.basics}>
-      <End mark="起" color="#2ABE43" end={info.startPoint} otherwise="起点位置" isLinked />
+      <End mark="起" color={colors.leaf} end={info.startPoint} otherwise="起点位置" isLinked />
       <End mark="终" color="#FD9153" end={info.endPoint} otherwise="终点位置" />
       <Text style={styles.heading}>行程数据</Text>
       <View style={styles.figures}>

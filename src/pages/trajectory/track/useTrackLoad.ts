@@ -22,7 +22,7 @@ import { optimizeTrajectoryData } from './optimize';
 import type { TimeRange } from './periods';
 import { segmentTrajectoryByRoundTrips, type TrajectorySegment } from './segments';
 
-export interface LoadedTrack {
+interface LoadedTrack {
   track: TrajectoryPoint[];
   /** Of a very long track; it is drawn whole while it stands, and one of them at a time while it plays. */
   segments: TrajectorySegment[];

@@ -16,7 +16,7 @@ export interface VehicleBindingForm {
 }
 
 /** Where each licence's picture lies, empty before it is uploaded. */
-export type LicenceAddresses = Record<LicencePhotoKind, string>;
+type LicenceAddresses = Record<LicencePhotoKind, string>;
 
 const idCardReg = /^[1-9]\d{5}(18|19|[23]\d)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dxX]$/;
 

@@ -95,7 +95,6 @@ const Badge = ({ badge: { icon, image, connect, score } }: { badge: ReportBadge 
 
 /** Whole points: the card's picture then ends where the card does. */
 const CARD = { width: Math.round(getScaleWidth(300)), height: Math.round(getScaleWidth(520)) };
-const DARK = '#181816';
 const BUTTON = getScaleWidth(52);
 const LOGO = getScaleWidth(28);
 const GAP = getScaleWidth(12);
@@ -125,8 +124,8 @@ const styles = StyleSheet.create({
     width: 'auto',
     marginLeft: 0,
   },
-  outlined: { borderWidth: 1, borderColor: DARK, backgroundColor: colors.clear },
+  outlined: { borderWidth: 1, borderColor: colors.dark, backgroundColor: colors.clear },
   buttonText: { fontSize: getScaleWidth(14), fontWeight: 'bold' },
-  dark: { color: DARK },
+  dark: { color: colors.dark },
   logo: { width: getScaleWidth(120), height: LOGO, marginTop: GAP },
 });

@@ -84,7 +84,7 @@ export function getVariableRange(text: string, tokens: string[] = []): FigureRan
   return numberIn(head, number) ?? numberIn(text, numberWithUnit) ?? numberIn(text, number);
 }
 
-export interface LabelRun {
+interface LabelRun {
   text: string;
   isHighlighted: boolean;
 }

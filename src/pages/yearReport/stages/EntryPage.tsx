@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: PLATE.height / 2,
   },
-  rimmed: { backgroundColor: '#000', boxShadow: `0 0 0 ${getScaleWidth(2)}px #000` },
+  rimmed: { backgroundColor: colors.black, boxShadow: `0 0 0 ${getScaleWidth(2)}px ${colors.black}` },
   pressed: { opacity: 0.8 },
   plate: { position: 'absolute', ...PLATE },
   letters: { width: getScaleWidth(96), flexDirection: 'row', justifyContent: 'space-between' },
