@@ -7,6 +7,8 @@ const driver = '13800000003';
 /** Pulls the instalments sideways, with the mouse or a finger. */
 async function swipe(page: Page, byFinger: boolean) {
   const card = page.getByRole('tab', { name: /活动时间/, selected: true });
+  // A screen that has just opened takes no touch for a moment.
+  await card.hover();
   const { x, y } = (await card.boundingBox())!;
   const steps = [20, 60, 120, 200].map((across) => ({ x: x + across, y: y + 70 }));
   if (!byFinger) {
