@@ -1,6 +1,5 @@
 import { isInForeground, onForegroundChange } from '@/core/foreground';
-import { commandAnswered } from './commands/answers';
-import { isAnyCommandWaiting } from './commands/waits';
+import { isAnyCommandWaiting, waitEnded } from './commands/waits';
 import { SocketController } from './socket';
 
 /** Behind other apps the line to the truck stays only for the answer to a command that is under way. */
@@ -8,4 +7,5 @@ const restWhenIdle = () => {
   if (!isInForeground() && !isAnyCommandWaiting()) SocketController.rest();
 };
 onForegroundChange((isBack) => (isBack ? SocketController.wake() : restWhenIdle()));
-commandAnswered.on(restWhenIdle);
+// Whoever hears of the ending may still ask for the truck's state.
+waitEnded.on(() => queueMicrotask(restWhenIdle));

@@ -325,6 +325,17 @@ test('behind other apps the line waits for the truck’s answer alone, and opens
   turnTo('active');
 });
 
+test('behind other apps the line also rests when the wait for an answer is given up', async () => {
+  const line = await openLine();
+  doorModel.changeState({ carDoor: 'close' });
+  awaitAnswer({ command: doors, value: 'open', onEnd() {} });
+  turnTo('background');
+  doorModel.changeState({ carDoor: 'open' });
+  await pass(0);
+  expect(line.readyState).toBe(3);
+  turnTo('active');
+});
+
 test('the line’s end takes back what was known of the status', async () => {
   const line = await openLine();
   vehicleModel.changeState({ vehicleStatusLoaded: true });

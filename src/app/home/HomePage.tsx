@@ -5,6 +5,7 @@ import { useAppUpdate } from '@/components/dialogs/useAppUpdate';
 import { EnvironmentBadge } from '@/components/page/EnvironmentBadge';
 import { StatusBarComp } from '@/components/page/StatusBarComp';
 import { colors } from '@/core/colors';
+import { InFront } from '@/core/inFront';
 import type { ScreenProps } from '@/core/navigation';
 import { appShell } from '@/platform/appShell';
 import { SocketController } from '@/services/socket';
@@ -56,9 +57,12 @@ export default function HomePage({ navigation }: ScreenProps<'Home'>) {
       <Suspense>
         <AssistantButton />
       </Suspense>
-      {update.dialog}
       <FleetTipModal shareRef={fleetTip} />
-      <TakenAwayModal />
+      {/* Over whichever screen. */}
+      <InFront.Provider value={true}>
+        {update.dialog}
+        <TakenAwayModal />
+      </InFront.Provider>
     </View>
   );
 }

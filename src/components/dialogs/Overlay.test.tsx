@@ -94,6 +94,22 @@ it('leaves no mask and no claim on the back key when its owner goes while it is 
   expect(close).not.toHaveBeenCalled();
 });
 
+it('stays behind with its screen when another one comes over that', async () => {
+  const layers = (isInFront: boolean) =>
+    page(
+      <InFront.Provider value={isInFront}>
+        <Overlay visible>
+          <Text>请输入控车码</Text>
+        </Overlay>
+      </InFront.Provider>,
+    );
+  const { rerender } = render(layers(true));
+  rerender(layers(false));
+  await waitFor(() => expect(screen.queryByText('请输入控车码')).toBeNull());
+  rerender(layers(true));
+  expect(screen.getByText('请输入控车码')).toBeTruthy();
+});
+
 it('shows what nobody asked for one after another, in front, while nothing else is open', async () => {
   const prompts = ['加入车队', '获取定位权限'];
   const layers = ({ isInFront = true, isAsking = false, answered = '' }) =>

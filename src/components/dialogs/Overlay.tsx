@@ -50,15 +50,17 @@ export const useIsOverlayOpen = () => useOpen(({ asked, due }) => asked > 0 || d
 export const Overlay = ({ givesWay, ...props }: OverlayProps) =>
   givesWay ? <Waiting {...props} /> : <Asked {...props} />;
 
+/** A screen that comes over its own, from a notification say, doesn't get its question. */
 function Asked(props: LayerProps) {
-  const { visible } = props;
+  const isInFront = useIsInFront();
+  const visible = props.visible && isInFront;
   useLayoutEffect(() => {
     if (!visible) return;
     const count = (change: number) => useOpen.setState(({ asked }) => ({ asked: asked + change }));
     count(1);
     return () => count(-1);
   }, [visible]);
-  return <Mounted {...props} />;
+  return <Mounted {...props} visible={visible} />;
 }
 
 function Waiting(props: LayerProps) {

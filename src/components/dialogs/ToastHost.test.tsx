@@ -1,6 +1,10 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { removeToast, showLoading, showSuccess, showToast } from '@/core/toast';
+import { appShell } from '@/platform/appShell';
 import { ToastHost } from './ToastHost';
+
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -40,4 +44,18 @@ it('keeps a toast for as long as its screen asks', () => {
   expect(screen.getByText('当前无轨迹数据')).toBeTruthy();
   pass(100);
   expect(screen.queryByText('当前无轨迹数据')).toBeNull();
+});
+
+it.each([
+  [50, true],
+  [70, false],
+])('what came behind other apps is read %i s later: %s', (seconds, isRead) => {
+  act(() => turnTo('background'));
+  act(() => showToast('车门解锁失败'));
+  pass(seconds * 1000);
+  act(() => turnTo('active'));
+  pass(1900);
+  expect(!!screen.queryByText('车门解锁失败')).toBe(isRead);
+  pass(100);
+  expect(screen.queryByText('车门解锁失败')).toBeNull();
 });

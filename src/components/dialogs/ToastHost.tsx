@@ -5,6 +5,7 @@ import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
+import { isInForeground, onForegroundChange } from '@/core/foreground';
 import { getScaleWidth } from '@/core/scale';
 import { toastChanged, toastFoot, toastInTheWay, type Toast } from '@/core/toast';
 import { useIsOverlayOpen } from './Overlay';
@@ -16,6 +17,9 @@ const TOP = getScaleWidth(64);
 const ABOVE_KEYBOARD = getScaleWidth(48);
 
 const GAP = getScaleWidth(8);
+
+/** What came behind other apps is read when the user is back, unless it is older: then the screen says more. */
+const NEWS_MS = 60000;
 
 /** What a sign-in answers must be read above the keyboard that it was typed on. */
 function bottomNow() {
@@ -37,8 +41,16 @@ export function ToastHost() {
   const toast = shown?.toast;
   useEffect(() => {
     if (!toast || toast.ms === Infinity) return;
-    const timer = setTimeout(() => setShown(undefined), toast.ms);
-    return () => clearTimeout(timer);
+    const came = Date.now();
+    const hideAfter = (ms: number) => setTimeout(() => setShown(undefined), ms);
+    let timer = isInForeground() ? hideAfter(toast.ms) : undefined;
+    const forget = onForegroundChange((isBack) => {
+      if (isBack) timer ??= hideAfter(Date.now() - came < NEWS_MS ? toast.ms : 0);
+    });
+    return () => {
+      forget();
+      clearTimeout(timer);
+    };
   }, [toast]);
 
   if (!shown) return null;

@@ -1,4 +1,5 @@
 import type { RemoteControlResult } from '@/api/vehicleSocket';
+import { createEvent } from '@/core/event';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { onVehicleLeft } from '../commandedVehicle';
 import { resetTimer } from '../controlTimer';
@@ -25,9 +26,14 @@ const waits = new Map<Wait, () => void>();
 export const isAnyCommandWaiting = () => waits.size > 0;
 export const waitsFor = (isMeant: (wait: Wait) => boolean) => [...waits.keys()].filter(isMeant);
 
+/** Answered, overtaken or given up. */
+export const waitEnded = createEvent();
+
 export function endWait(wait: Wait, ending: Ending = {}) {
   waits.get(wait)?.();
-  if (waits.delete(wait)) wait.onEnd(ending);
+  if (!waits.delete(wait)) return;
+  wait.onEnd(ending);
+  waitEnded.emit();
 }
 
 /** Returns what hands the wait over to a newer command. */
