@@ -98,12 +98,36 @@ test.describe(() => {
     await last.scrollIntoViewIfNeeded();
     await expect(last).toBeInViewport({ ratio: 1 });
     await expect.poll(() => widthOf(text.locator('img').nth(1))).toBe(await widthOf(last));
-    expect(await widthOf(text.locator('img').first())).toBe(40);
-    expect((await frame.boundingBox())?.height).toBeLessThan(600);
+    await expect.poll(() => widthOf(text.locator('img').first())).toBe(40);
+    await expect.poll(async () => (await frame.boundingBox())?.height).toBeLessThan(600);
 
     await text.getByRole('link').click();
     await expect(page.getByRole('heading', { name: '详情信息' })).toBeVisible();
     await desk.post('/phone', { kind: 'back' });
     await expect(last).toBeVisible();
+  });
+
+  test('a text that comes while its screen is covered shows small pictures small', async ({
+    page,
+    desk,
+    openApp,
+  }) => {
+    await skipStartPicture(desk);
+    await openApp(driver);
+    const picture = `${new URL(page.url()).origin}/pictures/app-image/bg_car.png`;
+    let answer = () => {};
+    const covered = new Promise<void>((resolve) => (answer = resolve));
+    await page.route(/activity-detail/, async (route) => {
+      await covered;
+      await route.fulfill({ json: { code: 200, msg: '', data: `<img src="${picture}" width="40">` } });
+    });
+    await openScreen(page, desk, 'ActivityIntroduction', { data: { activityId: 1 } });
+    await desk.post('/phone', { kind: 'open', route: 'AfterSale' });
+    await expect(page.getByText('配件咨询')).toBeVisible();
+    answer();
+    const small = page.frameLocator('iframe').locator('img');
+    await expect.poll(() => small.evaluate((img: HTMLImageElement) => img.complete)).toBe(true);
+    await desk.post('/phone', { kind: 'back' });
+    await expect.poll(async () => (await small.boundingBox())?.width).toBe(40);
   });
 });

@@ -9,7 +9,8 @@ export const readHtmlMessage = (text: string) => {
 };
 
 // The height is told whenever it changes: when the page has got its width, which may be after its text stands, and after
-// each picture. One that hangs cuts nothing off.
+// each picture. One that hangs cuts nothing off. A page that isn't drawn yet, or covered, has no width: what is a wide
+// picture shows when it gets one.
 const reporter = `<script>
 (function () {
   function tell(text) { window.ReactNativeWebView.postMessage(String(text)); }
@@ -18,10 +19,14 @@ const reporter = `<script>
       tell(Math.ceil(document.body.getBoundingClientRect().height));
     }).observe(document.body);
   });
+  function fit(picture) {
+    picture.classList.remove('wide');
+    if (innerWidth && picture.width > innerWidth / 3) picture.classList.add('wide');
+  }
   document.addEventListener('load', function (event) {
-    var picture = event.target;
-    if (picture.tagName === 'IMG' && picture.width > innerWidth / 3) picture.className += ' wide';
+    if (event.target.tagName === 'IMG') fit(event.target);
   }, true);
+  addEventListener('resize', function () { Array.from(document.images).forEach(fit); });
   document.addEventListener('click', function (event) {
     var link = event.target.closest && event.target.closest('a, area');
     if (!link || (link.getAttribute('href') || '').charAt(0) === '#') return;

@@ -2,7 +2,7 @@ import IconChevronLeft from '@tabler/icons-react-native/IconChevronLeft';
 import IconMapPin from '@tabler/icons-react-native/IconMapPin';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useCallback } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { OnlineVehicleInfo } from '@/api/fleet';
 import { FlashList } from '@/components/lists/FlashList';
@@ -36,7 +36,6 @@ const figures: [keyof MonitorCounts, string][] = [
 /** The live fleet as a list. */
 export default function LocationMonitorList({ navigation }: ScreenProps<'LocationMonitorList'>) {
   const { bottom } = useSafeAreaInsets();
-  const { height } = useWindowDimensions();
   const { isKnown, shown, counts, filter, setFilter } = useFilteredFleet();
   useMonitorPoll();
   useLightStatusBar(true);
@@ -69,6 +68,12 @@ export default function LocationMonitorList({ navigation }: ScreenProps<'Locatio
         text="位置监控"
         textColor={colors.white}
         backIcon={<IconChevronLeft size={getScaleWidth(24)} color={colors.white} />}
+        // Over the list it would rest on the links of a card, wherever it stood.
+        right={
+          <View style={styles.mode}>
+            <ModeTab text="地图模式" Icon={IconMapPin} onPress={openMap} />
+          </View>
+        }
       />
       <View style={styles.figures}>
         {figures.map(([count, label]) => (
@@ -108,9 +113,6 @@ export default function LocationMonitorList({ navigation }: ScreenProps<'Locatio
           <LoadingPage background={false} />
         )}
       </View>
-      <View style={[styles.mode, { top: 0.4 * height }]}>
-        <ModeTab text="地图模式" Icon={IconMapPin} onPress={openMap} />
-      </View>
     </Page>
   );
 }
@@ -127,5 +129,6 @@ const styles = StyleSheet.create({
   label: { fontSize: getScaleWidth(12), color: colors.white },
   bar: { marginHorizontal: getScaleWidth(10), zIndex: 1 },
   list: { flex: 1 },
-  mode: { position: 'absolute', right: 0 },
+  // The bar ends before the screen does.
+  mode: { marginRight: -getScaleWidth(14) },
 });
