@@ -35,7 +35,7 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
   const [chosen, setQuantity] = useState<number>();
   const quantity = chosen ?? (coversOne === false ? 0 : 1);
   const [isDone, setDone] = useState(false);
-  const { address, choose } = useAddress();
+  const { address, isAsked, choose } = useAddress();
   const { busy, run } = useAction();
 
   useEffect(() => {
@@ -102,7 +102,7 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
             onPress={() => navigation.navigate('AddressList', { onChangeAddress: choose })}
             style={({ pressed }) => [styles.address, pressed && styles.pressed]}
           >
-            <Recipient address={address} missing="请添加收货地址" />
+            <Recipient address={address} missing={isAsked ? '请添加收货地址' : undefined} />
             <IconChevronRight size={getScaleWidth(18)} strokeWidth={1.5} color={colors.textPlaceholder} />
           </Pressable>
         </View>

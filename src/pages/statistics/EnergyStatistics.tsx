@@ -118,27 +118,26 @@ interface TotalsProps {
 }
 
 function Totals({ figures, failed, isFormer }: TotalsProps) {
-  const text = (value: number | undefined, before: string) =>
-    failed ? '--' : figures ? oneDecimal(value) : before;
+  const text = (value?: number) => (figures ? oneDecimal(value) : '--');
   const isElectric = (figures || failed) && !isHydrogen(figures);
   return (
     <Card>
       <FigureGrid
         isFormer={isFormer}
         figures={[
-          { value: figureText(figures?.mileage, failed), unit: 'km', label: '总里程' },
+          { value: figureText(figures?.mileage, !figures), unit: 'km', label: '总里程' },
           {
-            value: text(figures?.avgEnergy, '0'),
+            value: text(figures?.avgEnergy),
             unit: isHydrogen(figures) ? 'kg' : 'kWh',
             label: '百公里能耗',
           },
-          { value: text(figures?.online, ' -- '), unit: 'h', label: '运营时长' },
+          { value: text(figures?.online), unit: 'h', label: '运营时长' },
         ]}
       />
       {isElectric && (
         <FigureGrid
           isFormer={isFormer}
-          figures={[{ value: text(figures?.recoverEnergy, '0'), unit: 'kWh', label: '总回收电量' }]}
+          figures={[{ value: text(figures?.recoverEnergy), unit: 'kWh', label: '总回收电量' }]}
         />
       )}
     </Card>

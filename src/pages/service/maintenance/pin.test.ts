@@ -29,11 +29,15 @@ test('the chosen point waits for the map to rest and for its own address; a late
   expect(await chosen).toEqual({ ...beyond, address: ['成温邛高速'] });
 });
 
-test('a point whose address never comes is handed over without one', async () => {
-  const pin = createPin(here, () => Promise.reject(new Error('offline')));
+test('a point whose address never comes is handed over without one; asked again, it may come', async () => {
+  let ask = () => Promise.reject<string[]>(new Error('offline'));
+  const pin = createPin(here, () => ask());
   expect(await pin.settled()).toEqual({ ...here, address: [] });
   await pin.onIdle(there);
   expect(await pin.settled()).toEqual({ ...there, address: [] });
+  ask = async () => ['成温邛高速'];
+  pin.askAgain();
+  expect(await pin.settled()).toEqual({ ...there, address: ['成温邛高速'] });
 });
 
 test.each([

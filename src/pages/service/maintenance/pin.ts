@@ -22,7 +22,7 @@ export function createPin(start: Spot, addressOf: (place: Place) => Promise<stri
     changed.emit(spot);
   };
 
-  return {
+  const pin = {
     spot: () => spot,
     changed,
     onMove: () => void (isMoving = true),
@@ -37,12 +37,15 @@ export function createPin(start: Spot, addressOf: (place: Place) => Promise<stri
       put(place);
       const address = await addressOf(place).catch((error) => {
         logError('[位置选择]', error);
-        return [];
+        return undefined;
       });
       if (asking !== place) return;
       asking = undefined;
       put({ ...place, address });
     },
+
+    /** For an address that could not be had. */
+    askAgain: () => void (isMoving || pin.onIdle(spot)),
 
     /** The point once the map rests and its address has come, or failed to. */
     settled: () =>
@@ -56,6 +59,7 @@ export function createPin(start: Spot, addressOf: (place: Place) => Promise<stri
         look();
       }),
   };
+  return pin;
 }
 
 /** "1.25km" from a kilometre on, else whole or tenths of metres; "--m" while there is none. */

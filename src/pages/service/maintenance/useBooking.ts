@@ -6,6 +6,7 @@ import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { isPlace, type Place } from '@/core/place';
+import { cloudReturns, useCloudReturn, type Loss } from '@/core/reachability';
 import { showToast } from '@/core/toast';
 import { locationModel } from '@/store/models/locationModel';
 import { getUserInfo, mineModel, type UserInfo } from '@/store/models/mineModel';
@@ -48,6 +49,7 @@ export function useBooking(vin?: string) {
   /** Missing while the list loads, and after that has failed. */
   const [vehicles, setVehicles] = useState<FleetVehicleRecord[]>();
   const [isLoading, setLoading] = useState(true);
+  const [loss, setLoss] = useState<Loss>();
   const begin = useNewest();
   const { form } = entries;
 
@@ -93,11 +95,13 @@ export function useBooking(vin?: string) {
   /** Gives the vehicles from which the user still has to choose. */
   const loadVehicles = async () => {
     const isNewest = begin();
+    const at = cloudReturns();
     setLoading(true);
     const reply = await reqVehicleList().catch((error) => logError('[预约维保]', error));
     if (!isNewest()) return [];
     setLoading(false);
     if (reply?.code !== 200) {
+      setLoss({ at, isNewest });
       showToast(reply?.msg || '请求车辆列表失败!');
       return [];
     }
@@ -109,12 +113,14 @@ export function useBooking(vin?: string) {
     return [];
   };
 
-  const start = useEffectEvent(() => {
+  const prepare = () => {
     void fillContact();
     void loadVehicles();
-  });
+  };
+  const start = useEffectEvent(prepare);
   // eslint-disable-next-line react-hooks/set-state-in-effect -- the form fills in itself as answers come
   useEffect(() => start(), []);
+  useCloudReturn(loss, prepare);
 
   const isListed = !form.vin || !!vehicles?.some((vehicle) => vehicle.vin === form.vin);
   return {

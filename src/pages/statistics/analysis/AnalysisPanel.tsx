@@ -14,10 +14,10 @@ interface AnalysisPanelProps {
 
 /** One vehicle's totals. */
 export function AnalysisPanel({ query, request }: AnalysisPanelProps) {
-  const { data, failed, isFormer } = useReport(request, query);
+  const { data, isUnknown, isFormer } = useReport(request, query);
   const isHydrogen = data?.type === HYDROGEN;
   const unit = isHydrogen ? 'kg' : 'kWh';
-  const text = (value: string | number | undefined) => figureText(value, failed);
+  const text = (value: string | number | undefined) => figureText(value, isUnknown);
   return (
     <>
       <View style={styles.panel}>

@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { noteAnswer, noteLoss } from '@/core/reachability';
 import { fakeCloud, later, settle } from '@/testing/fakeCloud';
 import { useTrackLoad } from './useTrackLoad';
 
@@ -67,6 +68,22 @@ test('what fails says why, and the rest is shown', async () => {
     failed: { track: '获取数据失败，请重试', parking: '网络请求失败，请检查网络连接' },
   });
   expect(result.current.parking).toBeUndefined();
+});
+
+test('a track that could not be had comes when a lost cloud answers again', async () => {
+  let isLost = true;
+  const { result, load, pass } = await open({ [TRACK]: () => (isLost ? 'offline' : track('5')) });
+  await load('A');
+  await pass();
+  expect(result.current.track).toEqual([]);
+  isLost = false;
+  act(() => {
+    noteLoss(Date.now());
+    noteLoss(Date.now());
+    noteAnswer();
+  });
+  await pass();
+  expect(result.current).toMatchObject({ isLoading: false, track: [{}], failed: {} });
 });
 
 test('of two loads the newer one counts, whichever answers last', async () => {

@@ -4,6 +4,7 @@ import { reqChargeData, reqDrivingTrack, reqParkingData, untilNow } from '@/api/
 import { logError, logInfo } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { isPlace, type Place } from '@/core/place';
+import { cloudReturns, useCloudReturn, type Loss } from '@/core/reachability';
 import { accepted, Refusal } from '@/core/reply';
 import { removeToast, showToast } from '@/core/toast';
 import {
@@ -67,12 +68,17 @@ function toTrack(reply: Parameters<typeof convertTrajectoryApiResponse>[0]) {
 export function useTrackLoad(isExpected: boolean) {
   const [loaded, setLoaded] = useState(nothing);
   const [isLoading, setLoading] = useState(isExpected);
+  /** A track that could not be had. */
+  const [lost, setLost] = useState<Loss & { again: () => void }>();
+  useCloudReturn(lost, () => lost?.again());
   const begin = useNewest();
   const watchdog = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(watchdog.current), []);
 
-  const load = async (vin: string, [startTime, endTime]: TimeRange) => {
+  const load = async (vin: string, range: TimeRange) => {
     const isNewest = begin();
+    const at = cloudReturns();
+    const [startTime, endTime] = range;
     const query = untilNow({ vin, startTime, endTime });
     const take = (part: (known: LoadedTrack) => Partial<LoadedTrack>) => {
       if (isNewest()) setLoaded((known) => ({ ...known, ...part(known) }));
@@ -84,6 +90,7 @@ export function useTrackLoad(isExpected: boolean) {
         logError(`${what}数据获取失败:`, error);
         const reason = error instanceof Refusal ? REFUSED : NO_ANSWER;
         take(({ failed }) => ({ failed: { ...failed, [kind]: reason } }));
+        if (kind === 'track') setLost({ at, isNewest, again: () => void load(vin, range) });
       }
     };
 
