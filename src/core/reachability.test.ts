@@ -1,7 +1,10 @@
 import { renderHook, act } from '@testing-library/react-native';
 import { fakeCloud } from '@/testing/fakeCloud';
+import { network } from '@/platform/network';
 import { httpClient } from './http';
-import { useCloudReachable } from './reachability';
+import { onSecondChance, useCloudReachable } from './reachability';
+
+jest.mock('@/platform/network', () => ({ network: { onChange: jest.fn() } }));
 
 const ok = { code: 200, msg: '成功', data: null };
 
@@ -18,4 +21,14 @@ it('takes the cloud for lost after two requests without an answer, until the nex
   expect(result.current).toBe(false);
   await ask('/fine');
   expect(result.current).toBe(true);
+});
+
+it('gives a second chance after however short a time without a network', () => {
+  const [report] = jest.mocked(network.onChange).mock.calls[0];
+  const heard = jest.fn();
+  onSecondChance(heard);
+  report(false);
+  expect(heard).not.toHaveBeenCalled();
+  report(true);
+  expect(heard).toHaveBeenCalledTimes(1);
 });

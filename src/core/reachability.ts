@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import { network } from '@/platform/network';
 import { createEvent } from './event';
 import { useIsInFront } from './inFront';
 
@@ -9,6 +10,7 @@ let lost = 0;
 let answeredAt = 0;
 let returns = 0;
 const changed = createEvent();
+const returned = createEvent();
 
 export const isReachable = () => lost < LOST_IN_A_ROW;
 
@@ -16,9 +18,17 @@ function count(next: number) {
   const before = isReachable();
   lost = next;
   if (isReachable() === before) return;
-  if (!before) returns++;
   changed.emit();
+  if (!before) giveChance();
 }
+
+function giveChance() {
+  returns++;
+  returned.emit();
+}
+
+// In a short moment without a network no second answer need have been lost, but what was opened then was.
+network.onChange((online) => online && giveChance());
 
 /** The cloud has answered, whatever it said. */
 export function noteAnswer() {
@@ -34,9 +44,12 @@ export function noteLoss(sentAt: number) {
 /** Heard when a lost cloud answers again: what could not be loaded meanwhile can be now. */
 export const onCloudReturn = (listener: () => void) => changed.on(() => isReachable() && listener());
 
+/** Heard then, and when the phone has its network back after however short a time: a single loss may be made good. */
+export const onSecondChance = returned.on;
+
 export const useCloudReachable = () => useSyncExternalStore(changed.on, isReachable);
 
-/** How often a lost cloud has answered again so far. */
+/** How often a lost cloud has answered again, or the phone has got its network back. */
 export const cloudReturns = () => returns;
 
 /** A request that came to nothing. */
@@ -49,7 +62,7 @@ export interface Loss {
 
 /** Asks again for what could not be had, once a lost cloud answers and the user sees it. */
 export function useCloudReturn(loss: Loss | undefined, ask: () => unknown) {
-  const isDue = useSyncExternalStore(changed.on, cloudReturns) > (loss?.at ?? Infinity);
+  const isDue = useSyncExternalStore(returned.on, cloudReturns) > (loss?.at ?? Infinity);
   const isInFront = useIsInFront();
   const askAgain = useEffectEvent(() => loss?.isNewest() && ask());
   useEffect(() => {

@@ -21,7 +21,7 @@ jest.mock('@/core/http', () => ({
 jest.mock('@/platform/network', () => ({ network: { onChange: jest.fn() } }));
 jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
 const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
-const [[networkChanged]] = jest.mocked(network.onChange).mock.calls;
+const [networkChanged] = jest.mocked(network.onChange).mock.calls.at(-1)!;
 
 /** The other end of the line, in the test's hand. */
 class FakeSocket {

@@ -1,6 +1,6 @@
 import type { ImageProps } from 'expo-image';
 import { useEffect, useState } from 'react';
-import { onCloudReturn } from '@/core/reachability';
+import { onSecondChance } from '@/core/reachability';
 import { Image } from './Image';
 
 /** A picture from the cloud: one that couldn't be had is loaded again when the cloud is back. */
@@ -9,7 +9,7 @@ export function CloudImage(props: ImageProps) {
   const [hasFailed, setFailed] = useState(false);
   useEffect(() => {
     if (!hasFailed) return;
-    return onCloudReturn(() => {
+    return onSecondChance(() => {
       setFailed(false);
       setTries((before) => before + 1);
     });

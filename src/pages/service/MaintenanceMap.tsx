@@ -13,7 +13,7 @@ import { colors } from '@/core/colors';
 import { GetDistance } from '@/core/distance';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { isPlace, type Place } from '@/core/place';
-import { onCloudReturn } from '@/core/reachability';
+import { onSecondChance } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { useStatusBarHeight } from '@/core/statusBar';
 import { useAction } from '@/core/useAction';
@@ -46,7 +46,7 @@ export default function MaintenanceMap({ navigation, route }: ScreenProps<'Maint
   });
   const [spot, setSpot] = useState(pin.spot);
   useEffect(() => pin.changed.on(setSpot), [pin]);
-  useEffect(() => onCloudReturn(pin.askAgain), [pin]);
+  useEffect(() => onSecondChance(pin.askAgain), [pin]);
 
   const from = asked ?? phone;
   const distance =
