@@ -18,8 +18,8 @@ function count(next: number) {
   const before = isReachable();
   lost = next;
   if (isReachable() === before) return;
-  changed.emit();
   if (!before) giveChance();
+  changed.emit();
 }
 
 function giveChance() {
