@@ -31,7 +31,6 @@ test('a manual is saved, opened, and opened again without a network', async ({ p
   await press(page, '打开氢燃料牵引车（6x4）使用说明书');
   await expect(page.getByText('抱歉页面加载失败了').filter({ visible: true })).toBeVisible();
   await desk.post('/phone', { network: true });
-  await press(page, '重新加载');
   await expect(cover).toBeVisible();
 });
 

@@ -105,7 +105,6 @@ test('whatever the fleet calls its trucks and people, every text can be read', a
     ['BusinessJoinInvite', /\.\.\.$/],
     ['InviteDriver', '所属车队', { vin }],
     ['ChargingMonitor', /^充电车辆/],
-    ['MaintenanceHistory', '服务进度'],
     ['ScreenNews', '查看详情'],
     ['AddressList', '阿卜杜热合曼'],
     ['RecordDetail', '物流信息', { data: {} }],
@@ -118,6 +117,14 @@ test('whatever the fleet calls its trucks and people, every text can be read', a
       await desk.post('/phone', { kind: 'open', route: 'Home' });
     });
   }
+});
+
+test('orders of the workshop can be read with the longest texts', async ({ page, desk, openApp }) => {
+  await desk.post('/long-texts');
+  await openApp(captain);
+  await openScreen(page, desk, 'MaintenanceHistory');
+  await expect(page.getByText('服务进度').first()).toBeVisible();
+  await expect.poll(() => unreadable(page)).toEqual([]);
 });
 
 test.describe('without the cloud', () => {

@@ -64,9 +64,8 @@ test.describe(() => {
     await desk.post('/phone', { network: false });
     await page.getByText('查看详情').click();
     await expect(page.getByText('抱歉页面加载失败了')).toBeVisible();
-    await desk.post('/phone', { network: true });
     await desk.post('/faults', { match: 'GET /long-haul.webp', silent: true });
-    await page.getByText('重新加载').click();
+    await desk.post('/phone', { network: true });
     await expect(page.frameLocator('iframe').getByRole('heading').first()).toBeVisible();
     // A picture that hangs keeps nobody from the text.
     await expect(page.getByText('加载中').filter({ visible: true })).toHaveCount(0);

@@ -19,6 +19,7 @@ import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { typedPhone } from '@/core/phoneNumber';
+import { onSecondChance } from '@/core/reachability';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
@@ -92,7 +93,10 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
     if (part !== 'city' && !series.length) void loadTypes();
   };
   const loadAtFirst = useEffectEvent(load);
-  useEffect(() => loadAtFirst(), []);
+  useEffect(() => {
+    loadAtFirst();
+    return onSecondChance(() => loadAtFirst());
+  }, []);
 
   const open = (next: typeof sheet) => {
     Keyboard.dismiss();

@@ -4,6 +4,7 @@ import type { CitySelection } from '@/components/pickers/cities';
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { isPlace } from '@/core/place';
+import { onSecondChance } from '@/core/reachability';
 import { locationModel } from '@/store/models/locationModel';
 import { cityIdOf } from '../outlets/regions';
 
@@ -23,15 +24,17 @@ export function useDealer(city?: CitySelection) {
   const begin = useNewest();
 
   const cityId = city?.value[1];
-  const find = useEffectEvent(() => nearestDealer(city));
-  useEffect(() => {
+  const find = useEffectEvent(() => {
     const isNewest = begin();
-    find().then(
+    nearestDealer(city).then(
       // Where nothing is found, the former one stays.
       (found) => found && isNewest() && setDealer(found),
       (error) => logError('[预约试用]', error),
     );
-  }, [cityId, begin]);
+  });
+  useEffect(() => find(), [cityId]);
+  const findMissing = useEffectEvent(() => dealer || find());
+  useEffect(() => onSecondChance(() => findMissing()), []);
 
   const pickDealer = (picked: DealerRecord) => {
     begin();
