@@ -21,7 +21,7 @@ beforeEach(() => {
 });
 
 const begin = () => {
-  const { result, rerender } = renderHook(({ day }: { day: string }) => useAnswer(ask, day, onFailed), {
+  const { result, rerender } = renderHook(({ day }: { day: string }) => useAnswer(ask, day, { onFailed }), {
     initialProps: { day: 'Monday' },
   });
   const shown = () => {
@@ -80,5 +80,35 @@ test('what could not be had is asked once more when a lost cloud answers and the
   await answer(2, 'at last');
   expect(result.current.data).toBe('at last');
   loseAndReturn();
+  expect(asked).toHaveLength(3);
+});
+
+test('what a screen asks at each return it asks once as it opens, and not behind another', async () => {
+  let isInFront = true;
+  const wrapper = ({ children }: { children: React.ReactNode }) => (
+    <InFront.Provider value={isInFront}>{children}</InFront.Provider>
+  );
+  const { result, rerender } = renderHook(
+    ({ day }: { day: string }) => useAnswer(ask, day, { atReturn: true, onFailed }),
+    {
+      initialProps: { day: 'Monday' },
+      wrapper,
+    },
+  );
+  await answer(0, 'of Monday');
+  isInFront = false;
+  rerender({ day: 'Monday' });
+  expect(asked).toHaveLength(1);
+  isInFront = true;
+  rerender({ day: 'Monday' });
+  expect(asked).toHaveLength(2);
+  expect(result.current).toMatchObject({ data: 'of Monday', busy: true, refreshing: false });
+  await answer(1, 'fails');
+  expect(onFailed).toHaveBeenCalledWith(new Error('fails'), 'of Monday');
+
+  isInFront = false;
+  rerender({ day: 'Tuesday' });
+  isInFront = true;
+  rerender({ day: 'Tuesday' });
   expect(asked).toHaveLength(3);
 });

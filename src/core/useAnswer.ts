@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
@@ -12,6 +13,15 @@ interface Answer<T> {
   loss?: Loss;
 }
 
+export interface AnswerOptions<T> {
+  /** Asks at each return to the screen as well. */
+  atReturn?: boolean;
+  /** For what the user changes from there on, such as a choice that begins with the answer. */
+  onAnswer?: (data: T) => void;
+  /** `kept` is what stays on view. */
+  onFailed?: (error: unknown, kept?: T) => void;
+}
+
 /**
  * The answer to one question that is asked anew whenever the choice behind it changes. Until then the former answer
  * stays, and only the newest request counts. What has failed is asked once more when a lost cloud answers again.
@@ -20,36 +30,46 @@ interface Answer<T> {
  *       async () => accepted(await reqReport({ vin, day }), '加载失败'),
  *       `${vin} ${day}`,
  *     );
+ *
+ * `pull` is a `reload` for the list's own indicator, which turns while `refreshing`.
  */
-export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, onFailed?: (error: unknown) => void) {
+export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: AnswerOptions<T> = {}) {
   const begin = useNewest();
   const [answer, setAnswer] = useState<Answer<T>>({ failed: false });
-  const [isReloading, setReloading] = useState(false);
-  const latest = useRef({ ask, chosenBy, onFailed });
-  useEffect(() => void Object.assign(latest.current, { ask, chosenBy, onFailed }));
+  const [running, setRunning] = useState<'load' | 'pull' | undefined>('load');
+  const latest = useRef({ ask, chosenBy, options, answer });
+  useEffect(() => void Object.assign(latest.current, { ask, chosenBy, options, answer }));
 
-  const [load] = useState(() => async () => {
-    const isNewest = begin();
-    const { ask, chosenBy: to } = latest.current;
-    const loss = { at: cloudReturns(), isNewest };
-    try {
-      const data = await ask();
-      if (isNewest()) setAnswer({ to, data, failed: false });
-    } catch (error) {
-      if (!isNewest()) return;
-      logError('[answer]', error);
-      setAnswer((before) => ({ to, data: before.to === to ? before.data : undefined, failed: true, loss }));
-      latest.current.onFailed?.(error);
-    }
-    if (isNewest()) setReloading(false);
+  const [{ reload, pull }] = useState(() => {
+    const load = async (kind: 'load' | 'pull') => {
+      const isNewest = begin();
+      const { ask, chosenBy: to } = latest.current;
+      const loss = { at: cloudReturns(), isNewest };
+      setRunning(kind);
+      try {
+        const data = await ask();
+        if (!isNewest()) return;
+        setAnswer({ to, data, failed: false });
+        latest.current.options.onAnswer?.(data);
+      } catch (error) {
+        if (!isNewest()) return;
+        logError('[answer]', error);
+        const { answer: before, options } = latest.current;
+        const kept = before.to === to ? before.data : undefined;
+        setAnswer({ to, data: kept, failed: true, loss });
+        options.onFailed?.(error, kept);
+      }
+      setRunning(undefined);
+    };
+    return { reload: () => load('load'), pull: () => load('pull') };
   });
-  const [reload] = useState(() => () => {
-    setReloading(true);
-    return load();
-  });
-  useEffect(() => void load(), [load, chosenBy]);
+  const isInFront = useIsInFront();
+  const isDue = !options.atReturn || isInFront;
+  useEffect(() => {
+    if (isDue) void reload();
+  }, [reload, chosenBy, isDue]);
 
-  const busy = answer.to !== chosenBy || isReloading;
+  const busy = answer.to !== chosenBy || !!running;
   useCloudReturn(busy ? undefined : answer.loss, reload);
-  return { ...answer, busy, reload };
+  return { ...answer, busy, refreshing: running === 'pull', reload, pull };
 }

@@ -4,17 +4,20 @@ import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
 
+const SIZE = 10;
+
 /** "first" shows nothing of what was there, "pull" its indicator, "quiet" nothing at all. */
 export type PageLoad = 'first' | 'pull' | 'quiet' | 'more';
 
-/** Asks for one page and throws when it can't be had. Without a `total` a full page promises another. */
-type AskPage<T> = (page: number) => Promise<Partial<PagedRecords<T>> | null | undefined>;
+/** Asks for one page of that size and throws when it can't be had. Without a `total` a full page promises another. */
+type AskPage<T> = (page: number, size: number) => Promise<Partial<PagedRecords<T>> | null | undefined>;
 
 export interface PagesOptions<T> {
   /** What the rows are chosen by (a tab, a vehicle and day, …): another choice begins anew. */
   chosenBy?: string | number;
   /** The first page's number. */
   first?: 0 | 1;
+  /** How many records a page holds, 10 unless told otherwise; the request gets it. */
   size?: number;
   /** What tells one record from another, where a record that two pages hold is to show once. */
   idOf?: (row: T) => unknown;
@@ -68,7 +71,7 @@ const begun = <T>(start: number): State<T> => ({
  * failed is asked once more when a lost cloud answers again.
  *
  *     const pages = usePages(
- *       async (current) => accepted(await reqRecords({ vin, current, pageSize: 10 }), '加载失败'),
+ *       async (current, pageSize) => accepted(await reqRecords({ vin, current, pageSize }), '加载失败'),
  *       { chosenBy: vin },
  *     );
  *     <PagedList pages={pages} empty="暂无记录" renderItem={…} />
@@ -90,7 +93,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
     const loadMore = async (isNewest: () => boolean) => {
       const { ask, options } = latest.current;
       for (let page = latest.current.state.page! + 1; ; page++) {
-        const reply = await ask(page);
+        const reply = await ask(page, options.size ?? SIZE);
         if (!isNewest()) return;
         const { rows } = latest.current.state;
         const found = withoutDoubles(reply?.records ?? [], rows, options.idOf);
@@ -105,7 +108,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
     const loadFirst = async (isNewest: () => boolean) => {
       const { ask, options } = latest.current;
       const page = options.first ?? 1;
-      const reply = await ask(page);
+      const reply = await ask(page, options.size ?? SIZE);
       if (!isNewest()) return;
       const { rows: before, start } = latest.current.state;
       const rows = withoutDoubles(reply?.records ?? [], [], options.idOf);
@@ -188,7 +191,7 @@ function withoutDoubles<T>(found: T[], shown: T[], idOf?: (row: T) => unknown) {
 function promisesMore<T>(
   reply: Partial<PagedRecords<T>> | null | undefined,
   page: number,
-  { first = 1, size = 10 }: PagesOptions<T>,
+  { first = 1, size = SIZE }: PagesOptions<T>,
 ) {
   const count = reply?.records?.length ?? 0;
   return count > 0 && (reply?.total === undefined ? count >= size : (page - first + 1) * size < reply.total);

@@ -1,4 +1,6 @@
 import { reqDeptList, type DeptNode } from '@/api/fleet';
+import { Refusal } from '@/core/reply';
+import { useAnswer, type AnswerOptions } from '@/core/useAnswer';
 import { fleetModel } from '@/store/models/fleetModel';
 
 type DeptId = DeptNode['id'];
@@ -39,7 +41,7 @@ export function pathTo<T extends DeptNode>(tree: T[] | undefined, id: DeptId | u
 export const idsUnder = (node: DeptNode): DeptId[] => [node.id, ...(node.children ?? []).flatMap(idsUnder)];
 
 /** The department tree, or one department with everything below it; nothing when it can't be had. */
-export async function loadDepartments(deptId?: DeptId): Promise<DeptNode[] | undefined> {
+async function loadDepartments(deptId?: DeptId): Promise<DeptNode[] | undefined> {
   const { code, data } = await reqDeptList(deptId);
   return code === 200 ? data : undefined;
 }
@@ -51,4 +53,27 @@ export async function recentDepartments() {
   const { cachedDeptList, cacheTimestamp } = fleetModel.getState();
   const isFresh = !!cachedDeptList?.length && Date.now() - cacheTimestamp < FRESH_MS;
   return isFresh ? cachedDeptList : loadDepartments();
+}
+
+async function departmentsFrom(load: Promise<DeptNode[] | undefined>) {
+  const tree = await load;
+  if (!tree) throw new Refusal('获取部门信息失败！');
+  return tree;
+}
+
+/** The fleet's departments for a screen; `recent` takes them as some screen has loaded them lately. */
+export const useDepartments = ({
+  recent,
+  ...options
+}: AnswerOptions<DeptNode[]> & { recent?: boolean } = {}) =>
+  useAnswer(() => departmentsFrom(recent ? recentDepartments() : loadDepartments()), '', options);
+
+/** One department as the tree has it; without an id there is nothing to ask for. */
+export function useDepartment(id: DeptId | undefined, options?: AnswerOptions<DeptNode | undefined>) {
+  const { to, data } = useAnswer(
+    async () => (id ? pathTo(await departmentsFrom(loadDepartments(id)), id)?.at(-1) : undefined),
+    String(id),
+    options,
+  );
+  return to === String(id) ? data : undefined;
 }

@@ -7,7 +7,7 @@ import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
-import { idsUnder, loadDepartments, pathTo, type CountedDept } from '@/services/departments';
+import { idsUnder, pathTo, useDepartments, type CountedDept } from '@/services/departments';
 
 type DeptId = DeptNode['id'];
 
@@ -39,24 +39,16 @@ export function OrgStructure({
   backgroundColor = WHITE,
   onChangeDept,
 }: OrgStructureProps) {
-  const [tree, setTree] = useState<DeptNode[]>([]);
+  const { data: tree = [], failed, reload } = useDepartments();
   const [currentId, setCurrentId] = useState<DeptId>(ROOT);
   const breadcrumb = useRef<ScrollView>(null);
   const numbers = useMemo(() => numbersOf(deptNumbers), [deptNumbers]);
 
   // A tree that could not be loaded is asked for again once its numbers are there.
-  const isDue = !tree.length;
-  const hasNumbers = numbers.size > 0;
+  const isDue = failed && numbers.size > 0;
   useEffect(() => {
-    if (!isDue) return;
-    let isGone = false;
-    void loadDepartments().then((loaded) => {
-      if (!isGone && loaded) setTree(loaded);
-    });
-    return () => {
-      isGone = true;
-    };
-  }, [isDue, hasNumbers]);
+    if (isDue) void reload();
+  }, [isDue, reload]);
 
   if (!tree.length) return <View style={styles.strip} />;
 

@@ -69,7 +69,7 @@ function SheetContent({
 }: Omit<VehicleSheetProps, 'open'>) {
   const { bottom } = useSafeAreaInsets();
   const [search, setSearch] = useState<string>();
-  const { to, busy, reload } = useAnswer(onRefresh, '', onFailed);
+  const { refreshing, pull } = useAnswer(onRefresh, '', { onFailed });
   const lines = useMemo(() => searchLines(vehicles), [vehicles]);
   const wanted = search?.trim().toLowerCase() ?? '';
   const shown = lines.filter(({ line }) => line.includes(wanted)).map(({ vehicle }) => vehicle);
@@ -139,7 +139,7 @@ function SheetContent({
             keyboardShouldPersistTaps="handled"
             keyboardDismissMode="on-drag"
             contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(12) }}
-            refreshControl={<ListRefresh refreshing={busy && to !== undefined} onRefresh={reload} />}
+            refreshControl={<ListRefresh refreshing={refreshing} onRefresh={pull} />}
           />
         )}
       </View>

@@ -1,12 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { NetworkError } from '@/components/page/NetworkError';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { colors } from '@/core/colors';
 import type { ApiResponse } from '@/core/http';
-import { logError } from '@/core/log';
 import type { AppNavigation } from '@/core/navigation';
+import { useAnswer } from '@/core/useAnswer';
 import { wait } from '@/core/wait';
 import { WebPage } from './WebPage';
 
@@ -29,29 +28,14 @@ async function loadDocument(ask: AgreementPageProps['ask']) {
 
 /** A published document, such as one of the app's agreements. */
 export function AgreementPage({ navigation, ask }: AgreementPageProps) {
-  const [text, setText] = useState<string>();
-  const [failed, setFailed] = useState(false);
-
-  const load = () =>
-    loadDocument(ask).then(
-      (loaded) => {
-        setText(loaded);
-        setFailed(false);
-      },
-      (error) => {
-        logError('[协议]', error);
-        setFailed(true);
-      },
-    );
-  const firstLoad = useEffectEvent(load);
-  useEffect(() => void firstLoad(), []);
+  const { data: text, failed, reload } = useAnswer(() => loadDocument(ask), '');
 
   return (
     <Page>
       <TopBar navigation={navigation} />
       <View style={styles.content}>
         {failed ? (
-          <NetworkError onLoad={load} />
+          <NetworkError onLoad={reload} />
         ) : text === undefined ? (
           <ActivityIndicator
             accessibilityLabel="加载中"

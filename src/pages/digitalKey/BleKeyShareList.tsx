@@ -23,7 +23,6 @@ import { KeyShareCard } from './keys/KeyShareCard';
 import { useRepeal } from './keys/useRepeal';
 import { useShareLimit } from './keys/useShareLimit';
 
-const PAGE = 10;
 const IN_FORCE = 1;
 
 /** The keys of a vehicle that its owner has given to others. */
@@ -36,18 +35,17 @@ export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleK
   useEffect(() => void reloadLimit(), [reloadLimit]);
 
   const pages = usePages(
-    async (pageNum) => ({
+    async (pageNum, pageSize) => ({
       records: await getOwnerAuthorizationDigitalKeyList({
         vin,
         dkStatus: IN_FORCE,
         pageNum,
-        pageSize: PAGE,
+        pageSize,
       }),
     }),
     {
       chosenBy: `${vin} ${keyType} ${dkId}`,
       first: 0,
-      size: PAGE,
       idOf: (key) => key.dkId,
       keep: ['pull', 'more'],
       onFailed: (_, load) => load === 'pull' && showToast('获取分享钥匙列表失败'),

@@ -16,12 +16,10 @@ import { getVehicleList } from '@/digitalKey';
 import { entriesOf, listFault, type CarEntry } from './keys/carEntries';
 import { KeyVehicleCard } from './keys/KeyVehicleCard';
 
-const PAGE = 20;
-
 const nameOf = ({ vin, dkId }: CarEntry) => `${vin} ${dkId}`;
 
-async function askPage(pageNum: number) {
-  const { vehicleList, totalRecords } = await getVehicleList({ pageNum, pageSize: PAGE });
+async function askPage(pageNum: number, pageSize: number) {
+  const { vehicleList, totalRecords } = await getVehicleList({ pageNum, pageSize });
   return { records: entriesOf(vehicleList), total: totalRecords };
 }
 
@@ -30,7 +28,7 @@ export default function DigitalCarList({ navigation }: ScreenProps<'DigitalCarLi
   const { bottom } = useSafeAreaInsets();
   const pages = usePages(askPage, {
     first: 0,
-    size: PAGE,
+    size: 20,
     idOf: nameOf,
     onFailed: (error) => showToast(listFault(error)),
   });

@@ -9,7 +9,6 @@ import { getOwnerAuthorizationDigitalKeyList } from '@/digitalKey';
 import { KeyHistoryCard } from './keys/KeyHistoryCard';
 import { keyParams } from './keys/keyParams';
 
-const PAGE = 10;
 const FORMER = 0;
 
 /** The keys of a vehicle that others once had. */
@@ -17,10 +16,10 @@ export default function DigitalHistory({ navigation, route }: ScreenProps<'Digit
   const { bottom } = useSafeAreaInsets();
   const { vin } = keyParams(route.params);
   const pages = usePages(
-    async (pageNum) => ({
-      records: await getOwnerAuthorizationDigitalKeyList({ vin, dkStatus: FORMER, pageNum, pageSize: PAGE }),
+    async (pageNum, pageSize) => ({
+      records: await getOwnerAuthorizationDigitalKeyList({ vin, dkStatus: FORMER, pageNum, pageSize }),
     }),
-    { chosenBy: vin, first: 0, size: PAGE, idOf: (key) => key.dkId, keep: ['more'] },
+    { chosenBy: vin, first: 0, idOf: (key) => key.dkId, keep: ['more'] },
   );
   return (
     <Page>

@@ -1,5 +1,5 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { fleetMember, reqDriverEdit } from '@/api/fleet';
 import { Button } from '@/components/forms/Button';
@@ -15,7 +15,7 @@ import { getScaleWidth } from '@/core/scale';
 import { callPhone } from '@/core/systemSettings';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
-import { loadDepartments, pathTo } from '@/services/departments';
+import { pathTo, useDepartments } from '@/services/departments';
 import { useModel } from '@/store/createModel';
 import { fleetModel } from '@/store/models/fleetModel';
 import { mineModel } from '@/store/models/mineModel';
@@ -159,18 +159,10 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
 /** The member's department by name; the fleet's own stands there until it is found. */
 function useDepartment(deptId?: number | string) {
   const fleetName = useModel(fleetModel, ({ fleetInfo }) => fleetInfo.fleetName);
-  const [department, setDepartment] = useState<Partial<DepartmentChoice>>();
-  useEffect(() => {
-    let isGone = false;
-    void loadDepartments().then((tree) => {
-      if (!isGone && tree)
-        setDepartment((chosen) => chosen ?? pathTo(tree, deptId)?.at(-1) ?? { label: '--' });
-    });
-    return () => {
-      isGone = true;
-    };
-  }, [deptId]);
-  return [department ?? { label: fleetName || '--' }, setDepartment] as const;
+  const { data: tree } = useDepartments();
+  const [chosen, choose] = useState<Partial<DepartmentChoice>>();
+  const found: Partial<DepartmentChoice> | undefined = pathTo(tree, deptId)?.at(-1);
+  return [chosen ?? found ?? { label: (!tree && fleetName) || '--' }, choose] as const;
 }
 
 interface RowProps {

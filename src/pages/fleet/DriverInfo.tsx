@@ -22,7 +22,8 @@ const LONGEST_NAME = 20;
 
 /** The fleet's other members, by name and department. */
 export default function DriverInfo({ navigation }: ScreenProps<'DriverInfo'>) {
-  const { shown, counted, running, failed, name, setName, setDepartments, load } = useStaff();
+  const { shown, counted, failed, busy, refreshing, reload, pull, name, setName, setDepartments } =
+    useStaff();
   const { bottom } = useSafeAreaInsets();
   return (
     <Page>
@@ -52,9 +53,9 @@ export default function DriverInfo({ navigation }: ScreenProps<'DriverInfo'>) {
         onChangeDept={({ allIds }) => setDepartments(allIds)}
       />
       <View style={styles.list}>
-        {!shown.length && running && <LoadingPage background={false} />}
-        {!shown.length && !running && failed && <NetworkError onLoad={() => load()} />}
-        {!shown.length && !running && !failed && <EmptyCarTip tip="暂无人员信息" style={styles.empty} />}
+        {!shown.length && busy && <LoadingPage background={false} />}
+        {!shown.length && !busy && failed && <NetworkError onLoad={reload} />}
+        {!shown.length && !busy && !failed && <EmptyCarTip tip="暂无人员信息" style={styles.empty} />}
         {shown.length > 0 && (
           <FlashList
             data={shown}
@@ -64,7 +65,7 @@ export default function DriverInfo({ navigation }: ScreenProps<'DriverInfo'>) {
             renderItem={({ item }) => (
               <ItemView member={item} onPress={(data) => navigation.navigate('DriverEdit', { data })} />
             )}
-            refreshControl={<ListRefresh refreshing={running === 'pull'} onRefresh={() => load('pull')} />}
+            refreshControl={<ListRefresh refreshing={refreshing} onRefresh={pull} />}
             contentContainerStyle={{ padding: getScaleWidth(14), paddingBottom: bottom + getScaleWidth(14) }}
           />
         )}

@@ -11,16 +11,17 @@ import { useCallback, useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { fleetProfile } from '@/api/fleet';
-import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
+import { reqVehicleList } from '@/api/vehicle';
 import { LocationPrompt } from '@/components/dialogs/LocationPrompt';
 import { Page } from '@/components/page/Page';
 import { ServiceGrid } from '@/components/page/ServiceGrid';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { logError } from '@/core/log';
 import type { ScreenProps } from '@/core/navigation';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
+import { useAnswer } from '@/core/useAnswer';
 import { dispatchFleetInfo, dispatchFleetPermission, pollFleetPositions } from '@/services/fleetPositions';
 import { storedVehicleList } from '@/services/vehicleList';
 import { useModel } from '@/store/createModel';
@@ -107,21 +108,9 @@ const entry = (label: string, Drawn: typeof IconBolt, onPress: () => void) => ({
 
 /** The user's vehicles: as stored, then as the cloud has them. */
 function useVehicles() {
-  const [vehicles, setVehicles] = useState<FleetVehicleRecord[]>([]);
-  useEffect(() => {
-    let isGone = false;
-    const load = async () => {
-      const stored = await storedVehicleList();
-      if (!isGone && stored) setVehicles(stored);
-      const { code, data } = await reqVehicleList();
-      if (!isGone && code === 200) setVehicles(data);
-    };
-    load().catch((error) => logError('[FleetManager]', error));
-    return () => {
-      isGone = true;
-    };
-  }, []);
-  return vehicles;
+  const stored = useAnswer(storedVehicleList, '');
+  const { data } = useAnswer(async () => accepted(await reqVehicleList(), '获取车辆列表失败'), '');
+  return data ?? stored.data ?? [];
 }
 
 const styles = StyleSheet.create({

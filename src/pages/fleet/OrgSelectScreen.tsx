@@ -1,5 +1,5 @@
 import IconX from '@tabler/icons-react-native/IconX';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { DeptNode } from '@/api/fleet';
@@ -11,11 +11,10 @@ import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
-import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
-import { idsUnder, loadDepartments, pathTo } from '@/services/departments';
+import { idsUnder, pathTo, useDepartments } from '@/services/departments';
 import { OrgTree } from './OrgTree';
 
 type DeptId = DeptNode['id'];
@@ -24,27 +23,18 @@ type DeptId = DeptNode['id'];
 export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgSelectScreen'>) {
   const { deptId, onRefresh } = route.params ?? {};
   const { bottom } = useSafeAreaInsets();
-  const [tree, setTree] = useState<DeptNode[] | 'loading' | 'failed'>('loading');
   const [selectedId, setSelectedId] = useState<DeptId>();
   const [expanded, setExpanded] = useState<ReadonlySet<DeptId>>(new Set());
-  const begin = useNewest();
-
-  const load = () => {
-    const isNewest = begin();
-    return loadDepartments().then((loaded) => {
-      if (!isNewest()) return;
-      setTree(loaded ?? 'failed');
-      if (!loaded) return;
+  const {
+    data: tree,
+    busy,
+    reload,
+  } = useDepartments({
+    onAnswer: (loaded) => {
       setSelectedId(pathTo(loaded, deptId)?.at(-1)?.id ?? (deptId || loaded[0]?.id));
       setExpanded(new Set(loaded.flatMap(idsUnder)));
-    });
-  };
-  const loadFirst = useEffectEvent(load);
-  useEffect(() => void loadFirst(), []);
-  const reload = () => {
-    setTree('loading');
-    return load();
-  };
+    },
+  });
 
   const toggle = (id: DeptId) => {
     setSelectedId(id);
@@ -53,8 +43,7 @@ export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgS
     setExpanded(next);
   };
 
-  const isLoaded = Array.isArray(tree);
-  const label = (isLoaded && pathTo(tree, selectedId)?.at(-1)?.label) || '';
+  const label = pathTo(tree, selectedId)?.at(-1)?.label ?? '';
   const save = () => {
     if (!selectedId) return showToast('请选择组织');
     onRefresh?.({ id: selectedId, label });
@@ -65,9 +54,8 @@ export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgS
     <Page>
       <TopBar navigation={navigation} text="所属组织" />
       <View style={styles.content}>
-        {tree === 'loading' && <LoadingPage background={false} />}
-        {tree === 'failed' && <NetworkError onLoad={reload} />}
-        {isLoaded && (
+        {!tree && (busy ? <LoadingPage background={false} /> : <NetworkError onLoad={reload} />)}
+        {tree && (
           <ScrollView contentContainerStyle={styles.tree}>
             {tree.map((root) => (
               <View key={root.id} style={styles.card}>
@@ -84,7 +72,7 @@ export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgS
         )}
       </View>
       <View style={[styles.bottom, { paddingBottom: bottom + getScaleWidth(12) }]}>
-        {isLoaded && !!selectedId && (
+        {tree && !!selectedId && (
           <View style={styles.chip}>
             <Text style={styles.chipText} numberOfLines={1}>
               {label}

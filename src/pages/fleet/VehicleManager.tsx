@@ -2,7 +2,7 @@ import IconUserPlus from '@tabler/icons-react-native/IconUserPlus';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { reqFleetPermission, type VehicleMember } from '@/api/fleet';
+import { reqFleetPermission } from '@/api/fleet';
 import { fleetVehicle } from '@/api/vehicle';
 import { DeauthorizeModal } from '@/components/dialogs/DeauthorizeModal';
 import { Button } from '@/components/forms/Button';
@@ -13,13 +13,11 @@ import { Text } from '@/components/Text';
 import { useUnbinding } from '@/components/vehicle/useUnbinding';
 import { colors } from '@/core/colors';
 import { DRIVER } from '@/core/flags';
-import { logError } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
-import { useNewest } from '@/core/newest';
 import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
-import { useOnFocus } from '@/core/useOnFocus';
+import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
 import { fleetModel } from '@/store/models/fleetModel';
 import { mineModel } from '@/store/models/mineModel';
@@ -32,7 +30,14 @@ const FAILED = '获取人员失败';
 /** One vehicle of the fleet and who may do what with it. */
 export default function VehicleManager({ navigation, route }: ScreenProps<'VehicleManager'>) {
   const [{ vin, plateNumber }] = useState(() => vehicleOf(fleetVehicle(route.params?.data)));
-  const { members, failed, load } = useMembers(vin);
+  const {
+    data: members,
+    failed,
+    reload,
+  } = useAnswer(async () => accepted(await reqFleetPermission(vin), FAILED), vin, {
+    atReturn: true,
+    onFailed: (error, kept) => kept && showToast(error instanceof Refusal ? error.message : FAILED),
+  });
   const mayInvite = useModel(fleetModel, ({ permission }) => permission.includes(MAY_INVITE));
   const isDriver = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity === DRIVER);
   const [isAsking, setAsking] = useState(false);
@@ -64,7 +69,7 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
         <Text style={styles.title} accessibilityRole="header">
           司机列表（{members?.length ?? '--'}）
         </Text>
-        {failed && !members && <NetworkError onLoad={load} />}
+        {failed && !members && <NetworkError onLoad={reload} />}
         {members?.map((member, index) => (
           <MemberRow
             key={`${member.userId} ${index}`}
@@ -90,30 +95,6 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
       />
     </Page>
   );
-}
-
-/** Loaded at each return to the screen. */
-function useMembers(vin: string) {
-  const [members, setMembers] = useState<VehicleMember[]>();
-  const [failed, setFailed] = useState(false);
-  const begin = useNewest();
-  const load = async () => {
-    const isNewest = begin();
-    try {
-      const loaded = accepted(await reqFleetPermission(vin), FAILED);
-      if (!isNewest()) return;
-      setMembers(loaded);
-      setFailed(false);
-    } catch (error) {
-      logError('[VehicleManager]', error);
-      if (!isNewest()) return;
-      setFailed(true);
-      // Those that are on view stay.
-      if (members) showToast(error instanceof Refusal ? error.message : FAILED);
-    }
-  };
-  useOnFocus(() => void load());
-  return { members, failed, load };
 }
 
 const styles = StyleSheet.create({

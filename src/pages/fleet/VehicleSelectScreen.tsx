@@ -27,7 +27,7 @@ const VIN_LENGTH = 17;
 export default function VehicleSelectScreen({ navigation, route }: ScreenProps<'VehicleSelectScreen'>) {
   const { selectedVins, onRefresh } = route.params ?? {};
   const [before] = useState(() => (Array.isArray(selectedVins) ? selectedVins : []));
-  const { shown, counted, state, load, chosen, chosenVins, result, toggle, search, narrow } =
+  const { shown, counted, busy, failed, reload, chosen, chosenVins, result, toggle, search, narrow } =
     useVehicleChoice(before);
   const { bottom } = useSafeAreaInsets();
 
@@ -55,10 +55,10 @@ export default function VehicleSelectScreen({ navigation, route }: ScreenProps<'
         onChangeDept={({ allIds }) => narrow({ departments: allIds })}
       />
       <View style={styles.list}>
-        {state === 'loading' && <LoadingPage background={false} />}
-        {state === 'failed' && <NetworkError onLoad={load} />}
-        {state === 'loaded' && !shown.length && <EmptyCarTip style={styles.empty} />}
-        {state === 'loaded' && shown.length > 0 && (
+        {busy && <LoadingPage background={false} />}
+        {!busy && failed && <NetworkError onLoad={reload} />}
+        {!busy && !failed && !shown.length && <EmptyCarTip style={styles.empty} />}
+        {!busy && !failed && shown.length > 0 && (
           <FlashList
             data={shown}
             extraData={chosenVins}

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
 import { getVehicleGrants } from '@/api/vehicleInfo';
 import { FlashList } from '@/components/lists/FlashList';
@@ -11,11 +11,12 @@ import { logError } from '@/core/log';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { flexStyles } from '@/core/styles';
+import { useAnswer } from '@/core/useAnswer';
 import { contacts } from '@/platform/contacts';
 import type { Contact } from '@/platform/contacts/types';
 import { permissions } from '@/platform/permissions';
 import { vehicleOf } from '@/store/models/vehicleModel';
-import { contactEntries, type ContactEntry } from './contactEntries';
+import { contactEntries } from './contactEntries';
 import { GrantItem } from './GrantItem';
 
 /** Nothing when the contacts can't be read. */
@@ -29,41 +30,25 @@ async function readContacts(): Promise<Contact[] | undefined> {
   }
 }
 
+async function loadContacts() {
+  const people = await readContacts();
+  return { entries: contactEntries(people ?? []), isEmpty: people?.length === 0 };
+}
+
 async function readGrants(vin: string) {
   const { code, msg, data } = await getVehicleGrants(vin);
   if (code !== 200) throw new Error(`${code} ${msg}`);
   return new Set(data?.map(({ phone }) => phone));
 }
 
-interface Loaded {
-  entries: ContactEntry[];
-  /** The phone holds no contacts at all. */
-  isEmpty: boolean;
-}
-
 /** Grants one vehicle to people from the phone's contacts. */
 export default function Authorized({ navigation, route }: ScreenProps<'Authorized'>) {
   const [{ vin }] = useState(() => vehicleOf(route.params));
-  const [list, setList] = useState<Loaded>();
   const [granted, setGranted] = useState<ReadonlySet<string>>(new Set());
-  const [failed, setFailed] = useState(false);
-
-  const load = useCallback(async () => {
-    try {
-      const [people, grants] = await Promise.all([readContacts(), readGrants(vin)]);
-      setGranted(grants);
-      setList({ entries: contactEntries(people ?? []), isEmpty: people?.length === 0 });
-      setFailed(false);
-    } catch (error) {
-      logError('[Authorized]', error);
-      setFailed(true);
-    }
-  }, [vin]);
-  useEffect(() => {
-    // eslint-disable-next-line react-hooks/set-state-in-effect -- set when the answers have arrived
-    void load();
-  }, [load]);
-
+  const { data, failed, reload } = useAnswer(() => Promise.all([loadContacts(), readGrants(vin)]), vin, {
+    onAnswer: ([, grants]) => setGranted(grants),
+  });
+  const list = data?.[0];
   const add = useCallback((number: string) => setGranted((known) => new Set(known).add(number)), []);
 
   return (
@@ -71,7 +56,7 @@ export default function Authorized({ navigation, route }: ScreenProps<'Authorize
       <TopBar navigation={navigation} text="车辆授权" />
       <View style={styles.content}>
         {failed ? (
-          <NetworkError onLoad={load} />
+          <NetworkError onLoad={reload} />
         ) : !list ? (
           <ActivityIndicator
             accessibilityLabel="加载中"

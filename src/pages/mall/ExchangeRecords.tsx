@@ -21,7 +21,8 @@ export default function ExchangeRecords({ navigation }: ScreenProps<'ExchangeRec
   const { bottom } = useSafeAreaInsets();
   const [status, setStatus] = useState(0);
   const pages = usePages(
-    async (current) => accepted(await reqOrderList({ current, pageSize: 10, status }), '兑换记录加载失败'),
+    async (current, pageSize) =>
+      accepted(await reqOrderList({ current, pageSize, status }), '兑换记录加载失败'),
     { chosenBy: status },
   );
   const select = (index: number) => {

@@ -18,7 +18,6 @@ const types: { title: string; type?: 1 | 2 }[] = [
   { title: '收入', type: 1 },
   { title: '支出', type: 2 },
 ];
-const PAGE_SIZE = 10;
 /** Lets the screen slide in first. */
 const LOAD_AFTER_MS = 300;
 
@@ -35,11 +34,11 @@ export default function MineCredits({ navigation }: ScreenProps<'MineCredits'>) 
   }, []);
 
   const pages = usePages(
-    async (current) => {
+    async (current, pageSize) => {
       const { type } = types[tab];
-      return accepted(await reqPointsRecords({ current, pageSize: PAGE_SIZE, type }), '加载失败');
+      return accepted(await reqPointsRecords({ current, pageSize, type }), '加载失败');
     },
-    { chosenBy: tab, size: PAGE_SIZE, waits },
+    { chosenBy: tab, waits },
   );
   const choose = (next: number) => {
     if (next === tab) void pages.retry();

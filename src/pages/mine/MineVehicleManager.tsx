@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { reqOwnerVehicleList } from '@/api/vehicle';
 import { DeauthorizeModal } from '@/components/dialogs/DeauthorizeModal';
@@ -9,11 +9,12 @@ import { Text } from '@/components/Text';
 import { useUnbinding } from '@/components/vehicle/useUnbinding';
 import { colors } from '@/core/colors';
 import { DRIVER } from '@/core/flags';
-import { logError } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { record, text } from '@/core/read';
+import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
 import { mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -30,17 +31,9 @@ export default function MineVehicleManager({ navigation, route }: ScreenProps<'M
   const [isAsking, setIsAsking] = useState(false);
   const { busy, unbind } = useUnbinding();
 
-  useEffect(() => {
-    let isGone = false;
-    reqOwnerVehicleList()
-      .then(({ code, msg }) => {
-        if (code !== 200 && !isGone) showToast(msg || '获取车辆权限失败！');
-      })
-      .catch((error) => logError('[车辆详情]', error));
-    return () => {
-      isGone = true;
-    };
-  }, []);
+  useAnswer(async () => accepted(await reqOwnerVehicleList(), '获取车辆权限失败！'), '', {
+    onFailed: (error) => error instanceof Refusal && showToast(error.message),
+  });
 
   const facts = [
     ['车牌号', plateNumber],

@@ -46,16 +46,13 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
   const { run } = useAction();
 
   const vehicles = usePages(
-    async (current) =>
-      accepted(await batchOTAUpgradeList({ current, pageSize: PAGE_SIZE }), '获取车辆列表失败'),
+    async (current, pageSize) =>
+      accepted(await batchOTAUpgradeList({ current, pageSize }), '获取车辆列表失败'),
     { size: PAGE_SIZE, idOf: ({ vin }) => vin, keep: ['more'], onFailed },
   );
   const records = usePages(
-    async (current) =>
-      accepted(
-        await batchOTAUpgradeRecord({ current, pageSize: PAGE_SIZE, status: filter }),
-        '获取预约记录失败',
-      ),
+    async (current, pageSize) =>
+      accepted(await batchOTAUpgradeRecord({ current, pageSize, status: filter }), '获取预约记录失败'),
     { chosenBy: filter, size: PAGE_SIZE, idOf: ({ id }) => id, keep: ['more'], onFailed, waits: true },
   );
   const pages = tab ? records : vehicles;

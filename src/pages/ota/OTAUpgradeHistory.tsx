@@ -19,8 +19,8 @@ export default function OTAUpgradeHistory({ navigation, route }: ScreenProps<'OT
   const { bottom } = useSafeAreaInsets();
   const [shown, setShown] = useState<OtaVersion>();
   const pages = usePages(
-    async (current) =>
-      vin ? accepted(await otaUpgradeHistory({ vin, current, pageSize: 10 }), '加载失败') : undefined,
+    async (current, pageSize) =>
+      vin ? accepted(await otaUpgradeHistory({ vin, current, pageSize }), '加载失败') : undefined,
     { chosenBy: vin, keep: ['more'] },
   );
 

@@ -25,7 +25,7 @@ export default function VehicleSelect({ navigation, route }: ScreenProps<'Vehicl
   const [chosenBefore] = useState(() =>
     chosenRows(route.params?.vehicleSelect).map(({ id, vin = '' }) => id || vin),
   );
-  const { rows, state, load, selectedVehicles, isAllSelect, toggleVehicle, toggleAll } =
+  const { rows, busy, failed, reload, selectedVehicles, isAllSelect, toggleVehicle, toggleAll } =
     useVehicleRows(chosenBefore);
   const begin = useNewest();
 
@@ -35,7 +35,7 @@ export default function VehicleSelect({ navigation, route }: ScreenProps<'Vehicl
     setTimeout(() => isHere() && leaveScreen(navigation), LEAVE_MS);
   };
 
-  const isLoaded = state === 'loaded';
+  const isLoaded = !busy && !failed;
   return (
     <PageContainer
       showBottomBar
@@ -49,8 +49,8 @@ export default function VehicleSelect({ navigation, route }: ScreenProps<'Vehicl
       <TopBar navigation={navigation} text="选择车辆" />
       <PreheatNotice />
       <View style={styles.list}>
-        {state === 'loading' && <LoadingPage background={false} />}
-        {state === 'failed' && <NetworkError onLoad={load} />}
+        {busy && <LoadingPage background={false} />}
+        {!busy && failed && <NetworkError onLoad={reload} />}
         {isLoaded && !rows.length && <EmptyCarTip tip="暂无可用车辆" />}
         {isLoaded && rows.length > 0 && (
           <>
@@ -66,7 +66,7 @@ export default function VehicleSelect({ navigation, route }: ScreenProps<'Vehicl
                   toggleVehicle={toggleVehicle}
                 />
               )}
-              refreshControl={<ListRefresh refreshing={false} onRefresh={load} />}
+              refreshControl={<ListRefresh refreshing={false} onRefresh={reload} />}
             />
           </>
         )}

@@ -28,7 +28,6 @@ const tabs = [
   { title: '已取消', status: [CANCELLED] },
   { title: '已处理', status: [COMPLETED] },
 ];
-const SIZE = 1000;
 
 const changes = {
   cancel: { status: CANCELLED, name: '取消工单' },
@@ -46,20 +45,20 @@ export default function MaintenanceHistory({ navigation, route }: ScreenProps<'M
   const isFirst = useRef(true);
 
   const pages = usePages(
-    async () => {
+    async (current, pageSize) => {
       // A vehicle alone, without its plate, only narrows the list that the screen opens with.
       const isNarrowed = isFirst.current || (vin && plateNumber);
       const reply = await maintenanceList({
         status: tabs[tab].status.join(','),
-        pageSize: SIZE,
-        current: 1,
+        pageSize,
+        current,
         ...(isNarrowed && { vin, plateNumber }),
       });
       const data = accepted(reply, '请求维保记录失败！');
       isFirst.current = false;
       return data;
     },
-    { chosenBy: tab, size: SIZE },
+    { chosenBy: tab, size: 1000 },
   );
 
   /** A press on the chosen tab loads it again. */

@@ -45,11 +45,9 @@ export default function EnergyManagement({ navigation }: ScreenProps<'EnergyMana
   const { type, range } = period;
   const [isPulled, setPulled] = useState(false);
 
-  const { data, busy, reload } = useAnswer(
-    () => loadEnergy(type, range),
-    [type, ...range].join(' '),
-    (error) => showToast(error instanceof Refusal ? error.message : FAILED),
-  );
+  const { data, busy, reload } = useAnswer(() => loadEnergy(type, range), [type, ...range].join(' '), {
+    onFailed: (error) => showToast(error instanceof Refusal ? error.message : FAILED),
+  });
   const [fuel, setFuel] = useState<Fuel>('electric');
   const found = data && fuelIn(data.data, fuel);
   if (found && found !== fuel) setFuel(found);

@@ -24,11 +24,11 @@ export default function ChargeRecord({ navigation, route }: ScreenProps<'ChargeR
 }
 
 /** All charges of the day: it never has more than one page. */
-async function loadCharges(vin: string, day: string) {
+async function loadCharges(vin: string, day: string, current: number, pageSize: number) {
   const reply = await reqEleChargeRecord({
     vin,
-    current: '1',
-    pageSize: '100',
+    current: String(current),
+    pageSize: String(pageSize),
     startTime: dayjs(day).startOf('day').format(FORM),
     endTime: dayjs(day).endOf('day').format(FORM),
   });
@@ -39,7 +39,7 @@ async function loadCharges(vin: string, day: string) {
 
 function Charges({ vin, day }: { vin: string; day: string }) {
   const { bottom } = useSafeAreaInsets();
-  const pages = usePages(() => loadCharges(vin, day), {
+  const pages = usePages((page, size) => loadCharges(vin, day, page, size), {
     chosenBy: `${vin} ${day}`,
     size: 100,
     keep: ['pull'],

@@ -1,17 +1,16 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import type { VehicleSeries } from '@/api/vehicleTypes';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { Page } from '@/components/page/Page';
 import { setStatusBarType } from '@/components/page/StatusBarComp';
 import { TopBar } from '@/components/page/TopBar';
 import { PictureViewer } from '@/components/pictures/PictureViewer';
 import { colors } from '@/core/colors';
-import { logError } from '@/core/log';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useAnswer } from '@/core/useAnswer';
 import { loadCatalogue } from '@/services/catalogue';
 import { placeOf, typesOf, typeTitles } from './gallery/catalogue';
 import { mosaicOf } from './gallery/mosaic';
@@ -21,24 +20,14 @@ import { VehicleTypeSubTitle, VehicleTypeTitle } from './gallery/titles';
 /** Pictures taken of the maker's vehicles, by series and type. */
 export default function VehicleDetailImages({ navigation, route }: ScreenProps<'VehicleDetailImages'>) {
   const typeId = route.params?.data?.vehicleTypeId;
-  const [catalogue, setCatalogue] = useState<VehicleSeries[]>([]);
   const [place, setPlace] = useState({ series: 0, type: 0 });
   const [isViewing, setIsViewing] = useState(false);
   const [viewed, setViewed] = useState('');
 
-  const show = useEffectEvent((loaded: VehicleSeries[]) => {
-    setCatalogue(loaded);
-    setPlace(placeOf(loaded, typeId));
+  const { data: catalogue = [] } = useAnswer(loadCatalogue, '', {
+    onAnswer: (loaded) => loaded && setPlace(placeOf(loaded, typeId)),
+    onFailed: () => showToast('请求出错'),
   });
-  useEffect(() => {
-    loadCatalogue().then(
-      (loaded) => loaded && show(loaded),
-      (error) => {
-        logError('[VehicleDetailImages]', error);
-        showToast('请求出错');
-      },
-    );
-  }, []);
 
   useFocusEffect(
     useCallback(() => {

@@ -23,8 +23,11 @@ export function useCatalogue() {
       show(found);
     },
     '',
-    // Without any vehicle the page itself says it.
-    (error) => series.length > 0 && isInFront && !(error instanceof Refusal) && showToast('请求出错'),
+    {
+      // Without any vehicle the page itself says it.
+      onFailed: (error) =>
+        series.length > 0 && isInFront && !(error instanceof Refusal) && showToast('请求出错'),
+    },
   );
   useEffect(() => {
     void storedCatalogue().then((stored) => stored && setSeries((shown) => (shown.length ? shown : stored)));

@@ -7,14 +7,14 @@ import { ItemDoubleTitleRender } from '../cards/ItemDoubleTitleRender';
 import { ItemAssetRender } from '../video/ItemAssetRender';
 import { FeedList } from './FeedList';
 import { FeedPage } from './FeedPage';
-import { contentOf, PAGE_SIZE, useFailureToast, useFeed } from './useFeed';
+import { contentOf, useFailureToast, useFeed } from './useFeed';
 
 /** The brand with its concept film, and the honours that it has received. */
 export function Brands() {
   const navigation = useNavigation<AppNavigation>();
   const tellFailure = useFailureToast();
-  const feed = useFeed<BrandHead>(async (page) => {
-    const honours = await contentOf(apiBrand(page, PAGE_SIZE));
+  const feed = useFeed<BrandHead>(async (page, size) => {
+    const honours = await contentOf(apiBrand(page, size));
     if (page > 1 || !honours.records.length) return honours;
     // The honours show without the rest, too.
     const head = await contentOf(apiBrandBanner()).catch(tellFailure);

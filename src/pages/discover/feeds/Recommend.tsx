@@ -13,7 +13,7 @@ import { ItemDoubleTitleRender } from '../cards/ItemDoubleTitleRender';
 import { BANNER_GROUND, ItemFireRender } from '../cards/ItemFireRender';
 import { ItemQuickEntryRender } from '../cards/ItemQuickEntryRender';
 import { FeedList } from './FeedList';
-import { contentOf, isHead, PAGE_SIZE, useFeed } from './useFeed';
+import { contentOf, isHead, useFeed } from './useFeed';
 
 interface Head {
   content?: RecommendHead;
@@ -35,8 +35,8 @@ interface RecommendProps {
 /** The company's news, below a banner, the ways into the services and the featured activity. */
 export function Recommend({ onScroll, onBanner }: RecommendProps) {
   const navigation = useNavigation<AppNavigation>();
-  const feed = useFeed<Head>(async (page) => {
-    const news = await contentOf(apiRecommend(page, PAGE_SIZE));
+  const feed = useFeed<Head>(async (page, size) => {
+    const news = await contentOf(apiRecommend(page, size));
     return page > 1 || !news.records.length ? news : { ...news, head: await loadHead() };
   });
 

@@ -5,8 +5,6 @@ import { accepted, Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
 import { usePages } from '@/core/usePages';
 
-export const PAGE_SIZE = 10;
-
 /** What the first page brings besides its articles stands in front of them. */
 export type FeedRow<Head> = { head: Head } | Article;
 type FeedPage<Head> = PagedRecords<Article> & { head?: Head };
@@ -25,11 +23,11 @@ export function useFailureToast() {
 }
 
 /** The rows of a feed. Without articles it has no head either; a reload that finds none leaves it as it was. */
-export function useFeed<Head>(ask: (page: number) => Promise<FeedPage<Head>>, size = PAGE_SIZE) {
+export function useFeed<Head>(ask: (page: number, size: number) => Promise<FeedPage<Head>>, size?: number) {
   const onFailed = useFailureToast();
   return usePages<FeedRow<Head>>(
-    async (page) => {
-      const { head, records, total } = await ask(page);
+    async (page, size) => {
+      const { head, records, total } = await ask(page, size);
       return { records: head && records.length ? [{ head }, ...records] : records, total };
     },
     { size, keepsWhenEmpty: true, onFailed },

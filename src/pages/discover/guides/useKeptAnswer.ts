@@ -32,8 +32,7 @@ export function useKeptAnswer<T>(key: string, reader: Reader<T>, ask: () => Prom
   return {
     data: answer.data ? answer.data.data : kept,
     failed: answer.failed,
-    /** The user has asked for it again. */
-    refreshing: answer.busy && answer.to !== undefined,
-    reload: answer.reload,
+    refreshing: answer.refreshing,
+    reload: answer.pull,
   };
 }

@@ -1,12 +1,10 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { reqFleetDriver, type DeptNode, type FleetMember } from '@/api/fleet';
+import { useEffect, useMemo, useState } from 'react';
+import { reqFleetDriver, type FleetMember } from '@/api/fleet';
 import { createEvent } from '@/core/event';
-import { logError } from '@/core/log';
-import { useNewest } from '@/core/newest';
 import { accepted, Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
-import { useOnFocus } from '@/core/useOnFocus';
-import { countByDepartment, countDepartments, loadDepartments } from '@/services/departments';
+import { useAnswer } from '@/core/useAnswer';
+import { countByDepartment, countDepartments, useDepartments } from '@/services/departments';
 import { mineModel } from '@/store/models/mineModel';
 
 /** A member has changed after the user had left his screen: the list that he is back on loads again. */
@@ -24,42 +22,27 @@ export function filterStaff(members: FleetMember[], name: string, departments: I
   );
 }
 
+async function loadOthers() {
+  const members = accepted(await reqFleetDriver(), FAILED);
+  const own = String(mineModel.getState().userInfo.id);
+  return members.filter(({ userId }) => String(userId) !== own);
+}
+
 /** The fleet's other members, loaded at each return to the screen; what they are filtered by stays. */
 export function useStaff() {
-  const [members, setMembers] = useState<FleetMember[]>([]);
-  const [tree, setTree] = useState<DeptNode[]>([]);
-  const [running, setRunning] = useState<'first' | 'pull' | undefined>('first');
-  const [failed, setFailed] = useState(false);
   const [name, setName] = useState('');
   const [departments, setDepartments] = useState<Ids>([]);
-  const begin = useNewest();
+  const { data, failed, busy, refreshing, reload, pull } = useAnswer(loadOthers, '', {
+    atReturn: true,
+    onFailed: (error, kept) => kept?.length && showToast(error instanceof Refusal ? error.message : FAILED),
+  });
+  const { data: tree } = useDepartments({ atReturn: true });
+  useEffect(() => memberChangedLate.on(() => void reload()), [reload]);
 
-  const load = async (kind: 'first' | 'pull' = 'first') => {
-    const isNewest = begin();
-    setRunning(kind);
-    setFailed(false);
-    try {
-      const loaded = accepted(await reqFleetDriver(), FAILED);
-      if (!isNewest()) return;
-      const own = String(mineModel.getState().userInfo.id);
-      setMembers(loaded.filter(({ userId }) => String(userId) !== own));
-      setRunning(undefined);
-      const departmentTree = await loadDepartments();
-      if (isNewest()) setTree(departmentTree ?? []);
-    } catch (error) {
-      if (!isNewest()) return;
-      logError('[DriverInfo]', error);
-      setFailed(true);
-      // Those that are on view stay.
-      if (members.length) showToast(error instanceof Refusal ? error.message : FAILED);
-      setRunning(undefined);
-    }
-  };
-  useOnFocus(() => void load());
-  const reload = useEffectEvent(load);
-  useEffect(() => memberChangedLate.on(() => void reload()), []);
-
-  const counted = useMemo(() => countDepartments(tree, countByDepartment(members)), [tree, members]);
-  const shown = useMemo(() => filterStaff(members, name, departments), [members, name, departments]);
-  return { shown, counted, running, failed, name, setName, setDepartments, load };
+  const counted = useMemo(
+    () => tree && data && countDepartments(tree, countByDepartment(data)),
+    [tree, data],
+  );
+  const shown = useMemo(() => filterStaff(data ?? [], name, departments), [data, name, departments]);
+  return { shown, counted, failed, busy, refreshing, reload, pull, name, setName, setDepartments };
 }

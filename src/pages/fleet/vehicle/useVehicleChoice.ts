@@ -1,12 +1,12 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import type { DeptNode } from '@/api/fleet';
+import { useMemo, useState } from 'react';
 import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
-import { logError } from '@/core/log';
-import { useNewest } from '@/core/newest';
 import { accepted } from '@/core/reply';
-import { countByDepartment, countDepartments, loadDepartments } from '@/services/departments';
+import { useAnswer } from '@/core/useAnswer';
+import { countByDepartment, countDepartments, useDepartments } from '@/services/departments';
 
 type Ids = (number | string)[];
+
+const NONE: FleetVehicleRecord[] = [];
 
 /** The vehicles that a text and a department leave; ids match as text. */
 export function filterChoice(vehicles: FleetVehicleRecord[], search: string, departments: Ids) {
@@ -20,38 +20,23 @@ export function filterChoice(vehicles: FleetVehicleRecord[], search: string, dep
 
 /** The user's vehicles to choose from, the chosen ones first at each search. */
 export function useVehicleChoice(selectedVins: string[]) {
-  const [vehicles, setVehicles] = useState<FleetVehicleRecord[]>([]);
-  const [tree, setTree] = useState<DeptNode[]>([]);
-  const [state, setState] = useState<'loading' | 'failed' | 'loaded'>('loading');
   const [chosen, setChosen] = useState<FleetVehicleRecord[]>([]);
   const [filter, setFilter] = useState<{ search: string; departments: Ids }>({ search: '', departments: [] });
   /** Who stands on top: the choice as it was when the list was last looked through. */
   const [onTop, setOnTop] = useState<ReadonlySet<string>>(new Set());
-  const begin = useNewest();
-
-  const load = async () => {
-    const isNewest = begin();
-    setState('loading');
-    try {
-      const loaded = accepted(await reqVehicleList(), '获取车辆列表失败');
-      if (!isNewest()) return;
-      const before = loaded.filter(({ vin }) => selectedVins.includes(vin));
-      setVehicles(loaded);
-      setChosen(before);
-      setOnTop(new Set(before.map(({ vin }) => vin)));
-      setState('loaded');
-      const departments = await loadDepartments();
-      if (isNewest()) setTree(departments ?? []);
-    } catch (error) {
-      logError('[VehicleSelectScreen]', error);
-      if (isNewest()) setState('failed');
-    }
-  };
-  const loadFirst = useEffectEvent(load);
-  useEffect(() => {
-    // eslint-disable-next-line react-hooks/set-state-in-effect -- it loads from the start
-    void loadFirst();
-  }, []);
+  const { data, failed, busy, reload } = useAnswer(
+    async () => accepted(await reqVehicleList(), '获取车辆列表失败'),
+    '',
+    {
+      onAnswer: (loaded) => {
+        const before = loaded.filter(({ vin }) => selectedVins.includes(vin));
+        setChosen(before);
+        setOnTop(new Set(before.map(({ vin }) => vin)));
+      },
+    },
+  );
+  const vehicles = data ?? NONE;
+  const { data: tree } = useDepartments();
 
   const narrow = (change: Partial<typeof filter>) => {
     setFilter((before) => ({ ...before, ...change }));
@@ -66,7 +51,10 @@ export function useVehicleChoice(selectedVins: string[]) {
       ),
   );
 
-  const counted = useMemo(() => countDepartments(tree, countByDepartment(vehicles)), [tree, vehicles]);
+  const counted = useMemo(
+    () => tree && data && countDepartments(tree, countByDepartment(data)),
+    [tree, data],
+  );
   const shown = useMemo(() => {
     const found = filterChoice(vehicles, filter.search, filter.departments).filter(
       ({ isAudit }) => isAudit === 1,
@@ -80,5 +68,17 @@ export function useVehicleChoice(selectedVins: string[]) {
     const known = new Set(vehicles.map(({ vin }) => vin));
     return [...chosenVins, ...selectedVins.filter((vin) => !known.has(vin))];
   };
-  return { shown, counted, state, load, chosen, chosenVins, result, toggle, search: filter.search, narrow };
+  return {
+    shown,
+    counted,
+    busy,
+    failed,
+    reload,
+    chosen,
+    chosenVins,
+    result,
+    toggle,
+    search: filter.search,
+    narrow,
+  };
 }

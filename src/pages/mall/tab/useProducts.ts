@@ -17,10 +17,10 @@ export function useProducts(heightOf: (count: number) => number) {
   const isFocused = useIsFocused();
 
   const pages = usePages(
-    async (current) => {
+    async (current, pageSize) => {
       // What the points are worth is told beside them.
       if (current === 1) void pointsModel.loadPoints();
-      const reply = await reqProductList({ queryType, current, pageSize: 10 });
+      const reply = await reqProductList({ queryType, current, pageSize });
       const found = accepted(reply, '商品加载失败');
       // Left where it is, the view would be at the end of the shorter list, and set off its next page.
       if (current === 1 && view.current.bottom > heightOf(found.records.length)) setStart((now) => now + 1);

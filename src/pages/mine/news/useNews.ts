@@ -8,22 +8,20 @@ import { usePages } from '@/core/usePages';
 /** System notices, or the vehicles' reminders. */
 export type MessageKind = 1 | 2;
 
-const PAGE_SIZE = 12;
-
 /** The messages of a kind, or only the reminders of one type; loaded anew each time that the user comes to them. */
 export function useNews(kind: MessageKind, typeId?: number | string) {
   const pages = usePages<MessageRecord>(
-    async (current) => {
+    async (current, pageSize) => {
       const ask = kind === 1 ? getSystemNews : getVehicleNews;
       const { data, total, error } = await ask({
         current,
-        pageSize: PAGE_SIZE,
+        pageSize,
         ...(typeId !== undefined && { typeId }),
       });
       if (error) throw new Refusal('获取消息失败！');
       return { records: data, total };
     },
-    { size: PAGE_SIZE, idOf: ({ id }) => id, keepsWhenEmpty: true, waits: true },
+    { size: 12, idOf: ({ id }) => id, keepsWhenEmpty: true, waits: true },
   );
 
   const isInFront = useIsInFront();

@@ -11,7 +11,7 @@ import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { backKey } from '@/platform/backKey';
-import { recentDepartments } from '@/services/departments';
+import { useDepartments } from '@/services/departments';
 import { statusFilterOptions, type MonitorFilter } from './filterRules';
 
 interface FilterSearchBarProps {
@@ -31,15 +31,7 @@ export function FilterSearchBar({ onFilterChange, onBack }: FilterSearchBarProps
   const [state, setState] = useState(ALL_STATES);
   const [department, setDepartment] = useState<Department>();
   const [open, setOpen] = useState<'states' | 'departments'>();
-  const [tree, setTree] = useState<DeptNode[]>([]);
-
-  useEffect(() => {
-    let isGone = false;
-    void recentDepartments().then((departments) => !isGone && setTree(departments ?? []));
-    return () => {
-      isGone = true;
-    };
-  }, []);
+  const { data: tree = [] } = useDepartments({ recent: true });
 
   useTapShield(!!open);
   useEffect(() => {

@@ -26,23 +26,20 @@ interface ReservationListProps {
   onPressDetail: (item: PreheatReservation) => void;
 }
 
-const SIZE = 10;
-
 /** Reserved preheats, the newest first, each to be looked at and called off. */
 export function ReservationList({ vehicle, texts, onPressDetail }: ReservationListProps) {
   const { notLoaded } = texts;
   const pages = usePages(
-    async (current) => {
+    async (current, pageSize) => {
       const choice = vehicle
         ? { batchType: 0 as const, vin: vehicle.vin || undefined }
         : { batchType: 1 as const };
-      const reply = await getBatteryPreheatList({ current, pageSize: SIZE, ...choice });
+      const reply = await getBatteryPreheatList({ current, pageSize, ...choice });
       const page = accepted(reply, notLoaded?.refused ?? '');
       return { records: page?.data ?? [], total: page?.total ?? 0 };
     },
     {
       chosenBy: vehicle?.vin,
-      size: SIZE,
       onFailed: (error) =>
         notLoaded && showToast(error instanceof Refusal ? error.message : notLoaded.failed),
     },

@@ -29,7 +29,6 @@ interface ServicesModalProps {
 }
 
 const { STATION_CITY } = DataStorageKeys.SERVICE;
-const SIZE = 1000;
 
 /** Where the vehicle stands, else the phone. */
 function startOf({ lng, lat, province, city }: Sought) {
@@ -59,14 +58,14 @@ export function ServicesModal({ open, data, onClose, onSubmit }: ServicesModalPr
     return (await getStoredJson(STATION_CITY, storedRegion)) ?? allRegions;
   };
 
-  const ask = async () => {
+  const ask = async (current: number, size: number) => {
     const isNewest = begin();
     const start = startOf(data);
     const found = await findRegion(wanted.current, start);
     if (!isNewest()) return undefined;
     if (found !== allRegions) void DataStorage.save(STATION_CITY, JSON.stringify(found));
     const { longitude, latitude } = start.point ?? region;
-    const query = { longitude, latitude, current: 1, size: SIZE, locationId: cityIdOf(found) };
+    const query = { longitude, latitude, current, size, locationId: cityIdOf(found) };
     const asking = reqStationList(query);
     // Above stations that stay on view stands their own region, until the others have come.
     if (typeof wanted.current === 'object') await asking.catch(() => undefined);
@@ -76,7 +75,7 @@ export function ServicesModal({ open, data, onClose, onSubmit }: ServicesModalPr
     return { records, total: records.length };
   };
 
-  const pages = usePages(ask, { size: SIZE, waits: true });
+  const pages = usePages(ask, { size: 1000, waits: true });
   const loadOnOpening = useEffectEvent(() => {
     wanted.current = 'form';
     void pages.retry();

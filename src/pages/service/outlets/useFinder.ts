@@ -11,8 +11,6 @@ import { locationModel } from '@/store/models/locationModel';
 import { allRegions, cityIdOf, matchRegion, storedRegion } from './regions';
 import { useCities } from './useCities';
 
-export const PAGE_SIZE = 10;
-
 /** By which region the next first page is chosen: the phone's, the last one, or one that the user has just chosen. */
 type Wanted = 'phone' | 'last' | CitySelection;
 
@@ -57,7 +55,7 @@ export function useFinder(
     return allRegions;
   };
 
-  const askFirst = async () => {
+  const askFirst = async (size: number) => {
     const by = wanted.current;
     const isNewest = begin();
     const found = await findRegion(by);
@@ -65,7 +63,7 @@ export function useFinder(
     if (by === 'phone' && found.value[0] !== -1) void save(found);
     const { longitude, latitude } = phone.current.point ?? region;
     const place = (latest.current = { longitude, latitude, locationId: cityIdOf(found) });
-    const asking = ask({ ...place, current: 1, size: PAGE_SIZE });
+    const asking = ask({ ...place, current: 1, size });
     // Above stations that stay on view stands their own region, until the others have come.
     if (by !== 'phone') await asking.catch(() => undefined);
     if (isNewest()) {
@@ -75,8 +73,8 @@ export function useFinder(
     return asking;
   };
 
-  const pages = usePages((current) =>
-    current === 1 ? askFirst() : ask({ ...latest.current, current, size: PAGE_SIZE }),
+  const pages = usePages((current, size) =>
+    current === 1 ? askFirst(size) : ask({ ...latest.current, current, size }),
   );
   const loadBy = (by: Wanted, load: () => Promise<void>) => {
     wanted.current = by;

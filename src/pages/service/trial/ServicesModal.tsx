@@ -20,20 +20,18 @@ interface ServicesModalProps {
   onSubmit: (dealer: DealerRecord) => void;
 }
 
-const SIZE = 1000;
-
 /** Chooses a dealer of a city; where it has none, one nearby. */
 export function ServicesModal({ open, city, onClose, onSubmit }: ServicesModalProps) {
   const [isNearby, setNearby] = useState(false);
   const [pressed, setPressed] = useState<DealerRecord>();
   const begin = useNewest();
 
-  const ask = async () => {
+  const ask = async (current: number, size: number) => {
     const isNewest = begin();
     setNearby(false);
     const { longitude, latitude } = isPlace(city) ? city : locationModel.getState();
     const load = async (locationId?: number | string) => {
-      const query = { longitude, latitude, current: 1, size: SIZE, locationId };
+      const query = { longitude, latitude, current, size, locationId };
       return accepted(await reqDistributorList(query), '请求经销商失败！');
     };
     const cityId = city && cityIdOf(city);
@@ -45,7 +43,7 @@ export function ServicesModal({ open, city, onClose, onSubmit }: ServicesModalPr
     return { records: near, total: near.length };
   };
 
-  const pages = usePages(ask, { size: SIZE, waits: true });
+  const pages = usePages(ask, { size: 1000, waits: true });
   const loadOnOpening = useEffectEvent(() => void pages.retry());
   useEffect(() => {
     if (open) loadOnOpening();

@@ -17,7 +17,6 @@ import { ListTitle } from './ListTitle';
 import { TimeSelect } from './TimeSelect';
 
 const FAILED = '加载充电记录失败';
-const PAGE_SIZE = 10;
 
 const dayOf = (record?: ChargingRecord) =>
   record?.startTime ? dayjs(record.startTime).format('YYYY-MM-DD') : '';
@@ -28,11 +27,10 @@ export function ChargingRecordList() {
   const [range, setRange] = useState<DayRange>(() => [todayLess(0, 'day'), todayLess(0, 'day')]);
   const [startTime, endTime] = range;
   const pages = usePages(
-    async (current) =>
-      accepted(await reqChargingRecordList({ current, pageSize: PAGE_SIZE, startTime, endTime }), FAILED),
+    async (current, pageSize) =>
+      accepted(await reqChargingRecordList({ current, pageSize, startTime, endTime }), FAILED),
     {
       chosenBy: range.join(' '),
-      size: PAGE_SIZE,
       idOf: ({ vin, startTime: start }) => `${vin} ${start}`,
       keep: ['pull', 'more'],
       onFailed: () => showToast(FAILED),

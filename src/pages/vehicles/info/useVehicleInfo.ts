@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import type { DeptNode } from '@/api/fleet';
 import { reqVehicleInfo, setVehicleCustomNumbering, type VehicleInfoRecord } from '@/api/vehicleInfo';
 import { useUnbinding } from '@/components/vehicle/useUnbinding';
@@ -6,8 +6,9 @@ import { accepted, Refusal } from '@/core/reply';
 import type { DepartmentChoice, VehicleInfoParams } from '@/core/routeParams';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
+import { useAnswer } from '@/core/useAnswer';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
-import { loadDepartments } from '@/services/departments';
+import { useDepartment } from '@/services/departments';
 import { DefaultPlateNumber, DefaultVIN } from '@/store/models/vehicleModel';
 
 const CURRENT = 1;
@@ -29,44 +30,23 @@ const loadInfo = async (vin: string): Promise<VehicleInfoRecord> =>
 /** One vehicle's record, its custom number and department, and what changes them. */
 export function useVehicleInfo({ type, vin, plateNumber, deptId }: VehicleInfoParams) {
   const isDemo = type === CURRENT && plateNumber === DefaultPlateNumber;
-  /** Missing until the cloud has answered. */
-  const [info, setInfo] = useState(isDemo ? demoInfo : undefined);
-  const [customNumbering, setCustomNumbering] = useState(isDemo ? demoInfo.customNumbering : undefined);
-  const [department, setDepartment] = useState<Partial<DeptNode>>();
-
-  const show = useEffectEvent((loaded: VehicleInfoRecord) => {
-    setInfo(loaded);
-    setCustomNumbering(loaded.customNumbering);
+  const { data, failed } = useAnswer(async () => (isDemo ? demoInfo : loadInfo(vin)), vin, {
+    onFailed: (error) => showToast(error instanceof Refusal ? error.message : '请求车辆信息异常！'),
   });
-  useEffect(() => {
-    if (isDemo) return;
-    let isGone = false;
-    loadInfo(vin).then(
-      (loaded) => !isGone && show(loaded),
-      (error) => {
-        if (isGone) return;
-        show({});
-        showToast(error instanceof Refusal ? error.message : '请求车辆信息异常！');
-      },
-    );
-    if (deptId) {
-      void loadDepartments(deptId).then((loaded) => {
-        if (isGone) return;
-        if (loaded) setDepartment(loaded.find(({ id }) => String(id) === String(deptId)));
-        else showToast('获取部门信息失败！');
-      });
-    }
-    return () => {
-      isGone = true;
-    };
-  }, [isDemo, vin, deptId]);
+  /** Missing until the cloud has answered. */
+  const info = isDemo ? demoInfo : (data ?? (failed ? {} : undefined));
+  const found = useDepartment(isDemo ? undefined : deptId, {
+    onFailed: () => showToast('获取部门信息失败！'),
+  });
+  const [newNumber, setNewNumber] = useState<string>();
+  const [newDepartment, setNewDepartment] = useState<Partial<DeptNode>>();
 
   const [numbering, moving] = [useAction(), useAction()];
   const { unbind } = useUnbinding();
   return {
     info,
-    customNumbering,
-    department,
+    customNumbering: newNumber ?? info?.customNumbering,
+    department: newDepartment ?? found,
 
     changeNumber: (ofVin: string, number: string) =>
       numbering.run(async (isHere) => {
@@ -75,13 +55,13 @@ export function useVehicleInfo({ type, vin, plateNumber, deptId }: VehicleInfoPa
         vehicleListSizeChange.emit();
         if (!isHere()) return;
         showToast('自编号修改成功');
-        setCustomNumbering(number);
+        setNewNumber(number);
       }, '自编号修改失败'),
 
     changeDepartment: (choice: DepartmentChoice) =>
       moving.run(async () => {
         accepted(await setVehicleCustomNumbering({ vin, deptId: choice.id }), '修改组织失败！');
-        setDepartment(choice);
+        setNewDepartment(choice);
         vehicleListSizeChange.emit();
       }, '修改组织异常！'),
 
