@@ -1,4 +1,4 @@
-import { accountOf, expect, test } from './fixtures';
+import { accountOf, connectFirst, expect, test } from './fixtures';
 
 const owner = '13800000004';
 const START_MS = 5000;
@@ -14,10 +14,7 @@ test('without a network the stored key finds its truck, opens it, and finds it a
   await openApp(owner);
   await page.getByRole('button', { name: /跳过/ }).click();
   await page.getByRole('button', { name: '关闭', exact: true }).click();
-  await page.getByRole('button', { name: '激活' }).click();
-  await page.getByRole('button', { name: '好的' }).click();
-  await page.getByRole('button', { name: '我知道了' }).click();
-  await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
+  await connectFirst(page, '激活');
 
   await desk.post('/phone', { network: false });
   const started = Date.now();

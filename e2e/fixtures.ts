@@ -35,6 +35,8 @@ interface Options {
 
 interface Fixtures extends Options {
   desk: Desk;
+  /** A second phone, for journeys of two users. */
+  otherPhone: Page;
   /** Begins as a user who has accepted the notice, signed in when a phone number is given; also on a second phone. */
   openApp: (phone?: string, other?: Page) => Promise<void>;
 }
@@ -85,6 +87,12 @@ export const test = base.extend<Fixtures, { cloudUrl: string }>({
     const desk = deskAt(cloudUrl);
     await desk.post('/reset');
     await use(desk);
+  },
+
+  otherPhone: async ({ browser, baseURL, viewport, locale }, use) => {
+    const context = await browser.newContext({ baseURL, viewport, locale });
+    await use(await context.newPage());
+    await context.close();
   },
 
   openApp: async ({ page, desk }, use) => {
@@ -150,6 +158,12 @@ export const tab = (page: Page, title: string) => page.getByRole('tab', { name: 
 export const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 export const press = (page: Page, name: string | RegExp) => button(page, name).click();
+
+/** Brings the first key onto the phone, by the button of that name, and connects to its truck. */
+export async function connectFirst(page: Page, name: '激活' | '下载') {
+  for (const next of [name, '好的', '我知道了']) await press(page, next);
+  await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
+}
 
 /** With the mouse, from one point of the page to another. */
 export async function drag(page: Page, from: [number, number], to: [number, number]) {

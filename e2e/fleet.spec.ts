@@ -9,7 +9,7 @@ test('a visitor scans the captain’s card, is approved as a driver, and finds h
   page,
   desk,
   openApp,
-  browser,
+  otherPhone: phone,
   baseURL,
 }) => {
   // Two phones, one after the other.
@@ -25,9 +25,6 @@ test('a visitor scans the captain’s card, is approved as a driver, and finds h
   const card = await (await download).path();
   await press(page, '返回');
 
-  const phone = await (
-    await browser.newContext({ baseURL, viewport: { width: 375, height: 812 } })
-  ).newPage();
   await openApp(visitor, phone);
   await tab(phone, '我的').click();
   await phone.getByText('加入企业').click();
@@ -64,7 +61,6 @@ test('a visitor scans the captain’s card, is approved as a driver, and finds h
   await press(phone, '返回');
   await tab(phone, '爱车').click();
   await expect(phone.getByRole('button', { name: new RegExp(vehicles[0].plate) })).toBeVisible();
-  await phone.context().close();
 });
 
 test('a captain sees his fleet’s day, and changes a driver; a refusal changes nothing', async ({

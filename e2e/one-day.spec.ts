@@ -7,12 +7,9 @@ test('a captain and his new driver live through a day on two phones, which tell 
   page,
   desk,
   openApp,
-  browser,
-  baseURL,
+  otherPhone: phone,
 }) => {
   await skipStartPicture(desk);
-  const viewport = { width: 375, height: 812 };
-  const phone = await (await browser.newContext({ baseURL, locale: 'zh-CN', viewport })).newPage();
   await Promise.all([openApp(captain), openApp(driver, phone)]);
   await tab(phone, '我的').click();
 

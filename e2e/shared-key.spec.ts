@@ -1,4 +1,4 @@
-import { accountOf, expect, skipStartPicture, test } from './fixtures';
+import { accountOf, connectFirst, expect, skipStartPicture, test } from './fixtures';
 
 const owner = '13800000004';
 const holder = '13800000006';
@@ -7,8 +7,7 @@ test('a colleague opens the truck with a shared key until its owner takes it bac
   page,
   desk,
   openApp,
-  browser,
-  baseURL,
+  otherPhone: other,
 }) => {
   // Two phones start here.
   test.slow();
@@ -16,10 +15,7 @@ test('a colleague opens the truck with a shared key until its owner takes it bac
   const doors = async () => (await desk.get(`/vehicles/${vin}`)).doors;
   await skipStartPicture(desk);
   await openApp(owner);
-  await page.getByRole('button', { name: '激活' }).click();
-  await page.getByRole('button', { name: '好的' }).click();
-  await page.getByRole('button', { name: '我知道了' }).click();
-  await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
+  await connectFirst(page, '激活');
 
   await page.getByText('数字钥匙', { exact: true }).click();
   await page.getByRole('button', { name: '分享数字钥匙' }).click();
@@ -33,12 +29,6 @@ test('a colleague opens the truck with a shared key until its owner takes it bac
   await page.getByText('返回', { exact: true }).click();
   await expect(page.getByText('手机号：138****0006')).toBeVisible();
 
-  const second = await browser.newContext({
-    baseURL,
-    locale: 'zh-CN',
-    viewport: { width: 375, height: 812 },
-  });
-  const other = await second.newPage();
   await openApp(holder, other);
   await other.getByRole('button', { name: '下载' }).click();
   await other.getByRole('button', { name: '好的' }).click();
@@ -64,7 +54,7 @@ test('a colleague opens the truck with a shared key until its owner takes it bac
   expect(await doors()).toBe('open');
   await page.getByRole('button', { name: /^门锁/ }).click();
   await expect.poll(doors).toBe('close');
-  await second.close();
+  await other.context().close();
 });
 
 test('a key among the user’s is activated, and its pairing code shows', async ({ page, desk, openApp }) => {

@@ -1,4 +1,4 @@
-import { accountOf, expect, openScreen, press, skipStartPicture, tab, test } from './fixtures';
+import { accountOf, connectFirst, expect, openScreen, press, skipStartPicture, tab, test } from './fixtures';
 
 const captain = '13800000002';
 const driver = '13800000003';
@@ -11,8 +11,7 @@ test('a driver’s key opens his truck without an answer of the cloud, and no mo
   page,
   desk,
   openApp,
-  browser,
-  baseURL,
+  otherPhone: other,
 }) => {
   // Two phones start here, and one of them waits for its next record.
   test.slow();
@@ -23,10 +22,7 @@ test('a driver’s key opens his truck without an answer of the cloud, and no mo
   await skipStartPicture(desk);
   await desk.patch(`/vehicles/${vin}`, { inBluetoothRange: true });
   await openApp(driver);
-  await press(page, '下载');
-  await press(page, '好的');
-  await press(page, '我知道了');
-  await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
+  await connectFirst(page, '下载');
 
   await desk.post('/faults', { match: 'GET /fleet-info/vehicle/detail', status: 503 });
   await tab(page, '我的').click();
@@ -34,8 +30,6 @@ test('a driver’s key opens his truck without an answer of the cloud, and no mo
   await pressDoors();
   await expect.poll(doors).toBe('open');
 
-  const second = await browser.newContext({ baseURL, locale: 'zh-CN' });
-  const other = await second.newPage();
   await openApp(captain, other);
   await openScreen(other, desk, 'VehicleManager', { vin }, captain);
   await other.getByText(name).click();
@@ -43,7 +37,7 @@ test('a driver’s key opens his truck without an answer of the cloud, and no mo
   const levels = async () =>
     (await accountOf(desk, driver)).vehicles.find((vehicle) => vehicle.vin === vin)?.permission;
   await expect.poll(levels).toEqual(['1', '2']);
-  await second.close();
+  await other.context().close();
 
   await expect(page.getByLabel('蓝牙已连接')).toBeHidden({ timeout: RECORD_MS });
   const since = Date.now();

@@ -43,10 +43,7 @@ export function DayChangeView({ onDateChanged, type }: DayChangeViewProps) {
         open={open}
         defaultValue={dayChoiceOf(day)}
         onClose={() => setOpen(false)}
-        onSubmit={(chosen) => {
-          setOpen(false);
-          if (chosen) change(chosen.value);
-        }}
+        onSubmit={(chosen) => chosen && change(chosen.value)}
       />
     </View>
   );

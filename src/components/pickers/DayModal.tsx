@@ -8,7 +8,7 @@ interface DayModalProps {
   /** The day chosen so far. */
   defaultValue?: DayChoice;
   onClose: () => void;
-  /** Gets the default when no wheel has been turned. The owner then closes the sheet. */
+  /** Gets the default when no wheel has been turned; the sheet has closed. */
   onSubmit: (day: DayChoice | undefined) => void;
   /** "yesterday": today can't be chosen. */
   type?: string;
@@ -19,7 +19,15 @@ export function DayModal({ open, defaultValue, onClose, onSubmit, type }: DayMod
   const [choice, setChoice] = useAtOpening(open, defaultValue);
   const range = recentDays(type);
   return (
-    <PickerSheet open={open} title="选择日期" onClose={onClose} onConfirm={() => onSubmit(choice)}>
+    <PickerSheet
+      open={open}
+      title="选择日期"
+      onClose={onClose}
+      onConfirm={() => {
+        onClose();
+        onSubmit(choice);
+      }}
+    >
       <DateTimeWheels
         value={choice?.value || range.last}
         range={range}

@@ -4,23 +4,19 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reqFleetPermission } from '@/api/fleet';
 import { fleetVehicle } from '@/api/vehicle';
-import { DeauthorizeModal } from '@/components/dialogs/DeauthorizeModal';
-import { Button } from '@/components/forms/Button';
 import { NetworkError } from '@/components/page/NetworkError';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { useUnbinding } from '@/components/vehicle/useUnbinding';
+import { UnbindButton } from '@/components/vehicle/UnbindButton';
 import { colors } from '@/core/colors';
-import { DRIVER } from '@/core/flags';
-import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import type { ScreenProps } from '@/core/navigation';
 import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
 import { fleetModel } from '@/store/models/fleetModel';
-import { mineModel } from '@/store/models/mineModel';
 import { vehicleOf } from '@/store/models/vehicleModel';
 import { MemberRow } from './vehicle/MemberRow';
 
@@ -39,9 +35,6 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
     onFailed: (error, kept) => kept && showToast(error instanceof Refusal ? error.message : FAILED),
   });
   const mayInvite = useModel(fleetModel, ({ permission }) => permission.includes(MAY_INVITE));
-  const isDriver = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity === DRIVER);
-  const [isAsking, setAsking] = useState(false);
-  const { busy, unbind } = useUnbinding();
   const { bottom } = useSafeAreaInsets();
 
   const invite = () =>
@@ -77,22 +70,8 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
             onPress={(data) => navigation.navigate('InviteAuth', { data, vin })}
           />
         ))}
-        {isDriver && (
-          <Button
-            text="解绑车辆"
-            onPress={() => setAsking(true)}
-            loading={busy}
-            style={styles.unbind}
-            textStyle={styles.unbindText}
-          />
-        )}
+        <UnbindButton navigation={navigation} vin={vin} style={styles.unbind} />
       </ScrollView>
-      <DeauthorizeModal
-        visible={isAsking}
-        question="确定解除当前车辆绑定"
-        onModalClose={() => setAsking(false)}
-        onConfirm={() => void unbind(vin, () => leaveScreen(navigation))}
-      />
     </Page>
   );
 }
@@ -122,9 +101,5 @@ const styles = StyleSheet.create({
     width: getScaleWidth(300),
     marginLeft: 0,
     marginTop: getScaleWidth(12),
-    borderWidth: 1,
-    borderColor: colors.text,
-    backgroundColor: colors.clear,
   },
-  unbindText: { color: colors.text },
 });

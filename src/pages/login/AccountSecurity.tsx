@@ -1,11 +1,12 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { toLoginPage } from '@/account/signOut';
 import { cancelAccount, cancelRealName } from '@/api/user';
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { LinkRow } from '@/components/forms/LinkRow';
+import { RowCard } from '@/components/forms/RowCard';
 import { sendCode } from '@/components/forms/sendCode';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -79,7 +80,7 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
   return (
     <Page>
       <TopBar navigation={navigation} text="账号与安全" />
-      <View style={styles.panel}>
+      <RowCard>
         <LinkRow text="绑定手机号" value={masked(phone)} busy={change.busy} onPress={changePhone} />
         <LinkRow
           text="修改登录密码"
@@ -98,7 +99,7 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
             onPress={() => setQuestion('realName')}
           />
         )}
-      </View>
+      </RowCard>
       <Pressable
         accessibilityRole="button"
         aria-busy={isRunning('account')}
@@ -130,12 +131,6 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
 }
 
 const styles = StyleSheet.create({
-  panel: {
-    marginTop: getScaleWidth(12),
-    marginHorizontal: getScaleWidth(14),
-    borderRadius: getScaleWidth(10),
-    overflow: 'hidden',
-  },
   end: {
     flexDirection: 'row',
     gap: getScaleWidth(8),

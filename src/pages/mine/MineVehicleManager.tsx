@@ -1,22 +1,17 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { reqOwnerVehicleList } from '@/api/vehicle';
-import { DeauthorizeModal } from '@/components/dialogs/DeauthorizeModal';
-import { Button } from '@/components/forms/Button';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
-import { useUnbinding } from '@/components/vehicle/useUnbinding';
+import { UnbindButton } from '@/components/vehicle/UnbindButton';
 import { colors } from '@/core/colors';
-import { DRIVER } from '@/core/flags';
-import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import type { ScreenProps } from '@/core/navigation';
 import { record, text } from '@/core/read';
 import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
-import { mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 
 const vehicle = record({ plateNumber: text, vin: text });
@@ -24,12 +19,9 @@ const vehicle = record({ plateNumber: text, vin: text });
 /** One of the user's vehicles, which a driver can take from his own. */
 export default function MineVehicleManager({ navigation, route }: ScreenProps<'MineVehicleManager'>) {
   const { plateNumber, vin = '' } = vehicle(route.params?.data) ?? {};
-  const isDriver = useModel(mineModel, (state) => state.userInfo.appIdentity === DRIVER);
   const modelType = useModel(vehicleModel, ({ mock, information, mockInformation }) =>
     mock ? mockInformation.modelType : information.modelType,
   );
-  const [isAsking, setIsAsking] = useState(false);
-  const { busy, unbind } = useUnbinding();
 
   useAnswer(async () => accepted(await reqOwnerVehicleList(), '获取车辆权限失败！'), '', {
     onFailed: (error) => error instanceof Refusal && showToast(error.message),
@@ -53,21 +45,7 @@ export default function MineVehicleManager({ navigation, route }: ScreenProps<'M
           </View>
         ))}
       </View>
-      {isDriver && !!vin && (
-        <Button
-          text="解绑车辆"
-          loading={busy}
-          onPress={() => setIsAsking(true)}
-          style={styles.unbind}
-          textStyle={styles.unbindText}
-        />
-      )}
-      <DeauthorizeModal
-        visible={isAsking}
-        question="确定解除当前车辆绑定"
-        onModalClose={() => setIsAsking(false)}
-        onConfirm={() => void unbind(vin, () => leaveScreen(navigation))}
-      />
+      <UnbindButton navigation={navigation} vin={vin} style={styles.unbind} />
     </Page>
   );
 }
@@ -89,11 +67,5 @@ const styles = StyleSheet.create({
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.shadow },
   label: { fontSize: getScaleWidth(15), color: colors.text },
   value: { flex: 1, textAlign: 'right', fontSize: getScaleWidth(14), color: colors.textLabel },
-  unbind: {
-    marginTop: getScaleWidth(32),
-    borderWidth: 1,
-    borderColor: colors.text,
-    backgroundColor: colors.clear,
-  },
-  unbindText: { color: colors.text },
+  unbind: { marginTop: getScaleWidth(32) },
 });

@@ -7,6 +7,7 @@ import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
 import { FormScroll } from '@/components/forms/FormScroll';
 import { LinkRow } from '@/components/forms/LinkRow';
+import { RowCard } from '@/components/forms/RowCard';
 import { BusyLayer } from '@/components/page/BusyLayer';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -80,7 +81,7 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
     <Page>
       <TopBar navigation={navigation} text="个人中心" />
       <FormScroll contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(24) }}>
-        <View style={styles.rows}>
+        <RowCard>
           <Pressable
             accessibilityRole="button"
             accessibilityLabel="头像"
@@ -128,7 +129,7 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
             onPress={() => navigation.navigate('AddressList')}
             style={styles.link}
           />
-        </View>
+        </RowCard>
         <View style={styles.buttons}>
           <Button
             text="返回"
@@ -168,13 +169,6 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
 const AVATAR = getScaleWidth(48);
 
 const styles = StyleSheet.create({
-  rows: {
-    marginTop: getScaleWidth(12),
-    marginHorizontal: getScaleWidth(14),
-    borderRadius: getScaleWidth(10),
-    backgroundColor: colors.white,
-    overflow: 'hidden',
-  },
   picture: {
     height: getScaleWidth(72),
     flexDirection: 'row',

@@ -1,9 +1,8 @@
-import { StyleSheet, View } from 'react-native';
 import { LinkRow } from '@/components/forms/LinkRow';
+import { RowCard } from '@/components/forms/RowCard';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import type { ScreenProps } from '@/core/navigation';
-import { getScaleWidth } from '@/core/scale';
 import { noteLeaving, openNotificationSetting, openSetting } from '@/core/systemSettings';
 import { usePermissionStates } from './settings/usePermissionStates';
 
@@ -21,7 +20,7 @@ export default function PrivacySetting({ navigation }: ScreenProps<'PrivacySetti
   return (
     <Page>
       <TopBar navigation={navigation} text="权限管理" />
-      <View style={styles.rows}>
+      <RowCard>
         {rows.map(({ text, name, open }, index) => (
           <LinkRow
             key={name}
@@ -37,16 +36,7 @@ export default function PrivacySetting({ navigation }: ScreenProps<'PrivacySetti
           divided
           onPress={() => navigation.navigate('PrivacyPolicyAgreement')}
         />
-      </View>
+      </RowCard>
     </Page>
   );
 }
-
-const styles = StyleSheet.create({
-  rows: {
-    marginTop: getScaleWidth(12),
-    marginHorizontal: getScaleWidth(14),
-    borderRadius: getScaleWidth(10),
-    overflow: 'hidden',
-  },
-});

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { signOut } from '@/account/signOut';
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { useAppUpdate } from '@/components/dialogs/useAppUpdate';
 import { LinkRow } from '@/components/forms/LinkRow';
+import { RowCard } from '@/components/forms/RowCard';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
@@ -74,7 +75,7 @@ export default function Settings({ navigation }: ScreenProps<'Settings'>) {
     <Page>
       <TopBar navigation={navigation} text="设置" />
       <ScrollView contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(24) }}>
-        <View style={styles.rows}>
+        <RowCard>
           <LinkRow text="个人信息" onPress={() => navigation.navigate('PersonMaterial')} />
           <LinkRow text="账号与安全" divided onPress={() => navigation.navigate('AccountSecurity')} />
           <LinkRow text="权限管理" divided onPress={() => navigation.navigate('PrivacySetting')} />
@@ -111,7 +112,7 @@ export default function Settings({ navigation }: ScreenProps<'Settings'>) {
             onPress={checkVersion}
           />
           <LinkRow text="清除缓存" value={size} divided onPress={ask('cache')} />
-        </View>
+        </RowCard>
         <Pressable
           accessibilityRole="button"
           aria-busy={leaving.busy}
@@ -135,12 +136,6 @@ export default function Settings({ navigation }: ScreenProps<'Settings'>) {
 }
 
 const styles = StyleSheet.create({
-  rows: {
-    marginTop: getScaleWidth(12),
-    marginHorizontal: getScaleWidth(14),
-    borderRadius: getScaleWidth(10),
-    overflow: 'hidden',
-  },
   signOut: {
     alignSelf: 'center',
     width: '70%',

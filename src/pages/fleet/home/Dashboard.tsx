@@ -37,10 +37,7 @@ export function Dashboard() {
         open={isChoosing}
         defaultValue={dayChoiceOf(day)}
         onClose={() => setChoosing(false)}
-        onSubmit={(choice) => {
-          setChoosing(false);
-          if (choice) choose(choice.value);
-        }}
+        onSubmit={(choice) => choice && choose(choice.value)}
       />
     </View>
   );

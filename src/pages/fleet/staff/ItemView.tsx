@@ -1,7 +1,7 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { FleetMember } from '@/api/fleet';
-import { RoleTag } from '@/components/people/RoleTag';
+import { MemberText } from '@/components/people/MemberText';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { RuleStyle } from '@/core/flags';
@@ -13,7 +13,7 @@ interface ItemViewProps {
 }
 
 export function ItemView({ member, onPress }: ItemViewProps) {
-  const { nickName = '', phone, appIdentity } = member;
+  const { nickName = '', appIdentity } = member;
   return (
     <Pressable
       accessibilityRole="button"
@@ -24,16 +24,8 @@ export function ItemView({ member, onPress }: ItemViewProps) {
       <View style={[styles.avatar, { backgroundColor: RuleStyle[appIdentity]?.color1 ?? '#FBCD52' }]}>
         <Text style={styles.initials}>{[...nickName].slice(-2).join('')}</Text>
       </View>
-      <View style={styles.texts}>
-        <View style={styles.nameLine}>
-          <Text style={styles.name} numberOfLines={1}>
-            {nickName || '--'}
-          </Text>
-          <RoleTag appIdentity={appIdentity} />
-        </View>
-        <Text style={styles.phone}>手机号 {phone}</Text>
-      </View>
-      <Text style={styles.phone}>详情</Text>
+      <MemberText member={member} style={styles.texts} />
+      <Text style={styles.detail}>详情</Text>
       <IconChevronRight size={getScaleWidth(16)} color={colors.textFaint} />
     </Pressable>
   );
@@ -59,8 +51,6 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(22),
   },
   initials: { fontSize: getScaleWidth(14), color: colors.white },
-  texts: { flex: 1, gap: getScaleWidth(4), marginLeft: getScaleWidth(8) },
-  nameLine: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
-  name: { flexShrink: 1, fontSize: getScaleWidth(15), fontWeight: '500', color: colors.text },
-  phone: { fontSize: getScaleWidth(12), color: colors.textFaint },
+  texts: { marginLeft: getScaleWidth(8) },
+  detail: { fontSize: getScaleWidth(12), color: colors.textFaint },
 });

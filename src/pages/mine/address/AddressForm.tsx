@@ -1,11 +1,12 @@
 import { useRef, useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { NewAddress } from '@/api/deliveryAddress';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
 import { FormScroll } from '@/components/forms/FormScroll';
 import { LinkRow } from '@/components/forms/LinkRow';
+import { RowCard } from '@/components/forms/RowCard';
 import { LoadingSwitch } from '@/components/forms/LoadingSwitch';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -54,7 +55,7 @@ export function AddressForm({ navigation, title, right, start, save, failed }: A
     <Page>
       <TopBar navigation={navigation} text={title} right={right} />
       <FormScroll>
-        <View style={styles.rows}>
+        <RowCard>
           <FormRow
             label="收货人"
             required
@@ -105,7 +106,7 @@ export function AddressForm({ navigation, title, right, start, save, failed }: A
             <Text style={styles.label}>设置默认地址</Text>
             <LoadingSwitch value={form.isDefault} aria-hidden />
           </Pressable>
-        </View>
+        </RowCard>
       </FormScroll>
       <Button
         text="确认"
@@ -119,13 +120,6 @@ export function AddressForm({ navigation, title, right, start, save, failed }: A
 }
 
 const styles = StyleSheet.create({
-  rows: {
-    marginTop: getScaleWidth(12),
-    marginHorizontal: getScaleWidth(14),
-    borderRadius: getScaleWidth(10),
-    backgroundColor: colors.white,
-    overflow: 'hidden',
-  },
   link: { paddingLeft: getScaleWidth(14) },
   address: {
     // Thirty characters take three lines on most phones.

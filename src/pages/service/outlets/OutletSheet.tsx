@@ -17,6 +17,7 @@ import { getScaleWidth } from '@/core/scale';
 import type { Pages } from '@/core/usePages';
 import { useModel } from '@/store/createModel';
 import { locationModel } from '@/store/models/locationModel';
+import { OutletText } from './OutletText';
 
 interface OutletSheetProps {
   open: boolean;
@@ -104,12 +105,7 @@ const Card = ({ outlet, distance, isChosen, onPress, onPressGo }: CardProps) => 
       onPress={onPress}
       style={({ pressed }) => [styles.card, isChosen && styles.chosen, pressed && styles.pressed]}
     >
-      <Text style={styles.name} numberOfLines={2}>
-        {outlet.name}
-      </Text>
-      <Text style={styles.address} numberOfLines={2}>
-        {outlet.address}
-      </Text>
+      <OutletText outlet={outlet} />
       <View style={styles.facts}>
         <IconPhone size={ICON} strokeWidth={1.6} color={colors.textSoft} />
         <Text style={[styles.fact, styles.phone]} numberOfLines={1}>
@@ -144,18 +140,6 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: '#3478F7' },
   pressed: { backgroundColor: colors.blueTint },
-  name: {
-    fontSize: getScaleWidth(14),
-    lineHeight: getScaleWidth(20),
-    fontWeight: 'bold',
-    color: colors.text,
-  },
-  address: {
-    marginTop: getScaleWidth(4),
-    fontSize: getScaleWidth(12),
-    lineHeight: getScaleWidth(17),
-    color: colors.textSoft,
-  },
   facts: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -8,6 +8,7 @@ import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { callPhone } from '@/core/systemSettings';
+import { OutletText } from './OutletText';
 
 interface StationItemProps {
   item: Outlet;
@@ -23,12 +24,7 @@ export const StationItem = ({ item, picture, distance, onPressGo }: StationItemP
   <View style={styles.card}>
     <Image source={{ uri: picture }} style={styles.picture} contentFit="cover" />
     <View style={styles.texts}>
-      <Text style={styles.name} numberOfLines={2}>
-        {item.name}
-      </Text>
-      <Text style={styles.address} numberOfLines={2}>
-        {item.address}
-      </Text>
+      <OutletText outlet={item} />
       <View style={styles.links}>
         <Link label={`导航到${item.name}`} text={`距离${distance}km`} onPress={onPressGo}>
           <IconMapPin size={ICON} strokeWidth={1.6} color={colors.blue} />
@@ -80,19 +76,6 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(6),
   },
   texts: { flex: 1, minWidth: 0 },
-  name: {
-    fontSize: getScaleWidth(14),
-    lineHeight: getScaleWidth(20),
-    fontWeight: 'bold',
-    color: colors.text,
-  },
-  address: {
-    flexGrow: 1,
-    marginTop: getScaleWidth(4),
-    fontSize: getScaleWidth(12),
-    lineHeight: getScaleWidth(17),
-    color: colors.textSoft,
-  },
   links: {
     flexDirection: 'row',
     justifyContent: 'space-between',

@@ -43,10 +43,7 @@ export function AnalysisDay({ visible, ...vehicle }: VehicleReport & { visible: 
         open={open}
         defaultValue={dayChoiceOf(day)}
         onClose={() => setOpen(false)}
-        onSubmit={(chosen) => {
-          setOpen(false);
-          if (chosen) choose({ day: chosen.value });
-        }}
+        onSubmit={(chosen) => chosen && choose({ day: chosen.value })}
       />
     </ScrollView>
   );

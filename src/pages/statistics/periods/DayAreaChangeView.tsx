@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import type { DayRange, RangeLimits } from './rangeRules';
+import { PeriodPress } from './PeriodPress';
 import { WeekModal } from './WeekModal';
 
 /** Without `max1Month` the range spans up to three months. */
@@ -25,16 +26,15 @@ export function DayAreaChangeView({
   const [open, setOpen] = useState(false);
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`选择日期，当前${range.join('至')}`}
+      <PeriodPress
+        label={`选择日期，当前${range.join('至')}`}
         onPress={() => setOpen(true)}
-        style={({ pressed }) => [styles.button, { backgroundColor }, pressed && styles.pressed]}
+        style={[styles.button, { backgroundColor }]}
       >
         <Text style={styles.day}>{range[0]}</Text>
         <Text style={styles.to}>至</Text>
         <Text style={styles.day}>{range[1]}</Text>
-      </Pressable>
+      </PeriodPress>
       <WeekModal
         open={open}
         defaultValue={range}
@@ -42,10 +42,7 @@ export function DayAreaChangeView({
         max3Month={!max1Month}
         notIncludingToday={notIncludingToday}
         onClose={() => setOpen(false)}
-        onSubmit={([first, last]) => {
-          setOpen(false);
-          onDateChange(first, last);
-        }}
+        onSubmit={([first, last]) => onDateChange(first, last)}
       />
     </>
   );
@@ -53,13 +50,9 @@ export function DayAreaChangeView({
 
 const styles = StyleSheet.create({
   button: {
-    minHeight: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
     marginHorizontal: getScaleWidth(14),
     borderRadius: getScaleWidth(8),
   },
-  pressed: { opacity: 0.6 },
   day: {
     flex: 1,
     textAlign: 'center',

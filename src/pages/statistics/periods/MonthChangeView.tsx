@@ -1,11 +1,12 @@
 import IconCalendar from '@tabler/icons-react-native/IconCalendar';
 import IconChevronDown from '@tabler/icons-react-native/IconChevronDown';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { MonthModal } from './MonthModal';
+import { PeriodPress } from './PeriodPress';
 import { getEndDate, getStartDate } from './months';
 
 interface MonthChangeViewProps {
@@ -20,26 +21,18 @@ export function MonthChangeView({ month, onDateChanged }: MonthChangeViewProps) 
   const [open, setOpen] = useState(false);
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`选择月份，当前${month}`}
-        onPress={() => setOpen(true)}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-      >
+      <PeriodPress label={`选择月份，当前${month}`} onPress={() => setOpen(true)} style={styles.button}>
         <View style={styles.month}>
           <Text style={styles.text}>{month}</Text>
           <IconChevronDown size={getScaleWidth(16)} color={colors.text} />
         </View>
         <IconCalendar size={getScaleWidth(18)} strokeWidth={1.6} color={colors.text} />
-      </Pressable>
+      </PeriodPress>
       <MonthModal
         open={open}
         defaultValue={month}
         onClose={() => setOpen(false)}
-        onSubmitFormat={(chosen) => {
-          setOpen(false);
-          onDateChanged(getStartDate(chosen), getEndDate(chosen));
-        }}
+        onSubmitFormat={(chosen) => onDateChanged(getStartDate(chosen), getEndDate(chosen))}
       />
     </>
   );
@@ -47,16 +40,12 @@ export function MonthChangeView({ month, onDateChanged }: MonthChangeViewProps) 
 
 const styles = StyleSheet.create({
   button: {
-    minHeight: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
     justifyContent: 'space-between',
     marginHorizontal: getScaleWidth(14),
     paddingHorizontal: getScaleWidth(14),
     borderRadius: getScaleWidth(8),
     backgroundColor: colors.white,
   },
-  pressed: { opacity: 0.6 },
   month: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
   text: {
     fontSize: getScaleWidth(15),

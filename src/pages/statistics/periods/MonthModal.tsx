@@ -9,7 +9,7 @@ interface MonthModalProps {
   /** "M月" or "YYYY-MM" */
   defaultValue?: string;
   onClose: () => void;
-  /** Gets the month as "M月". The owner then closes the sheet. */
+  /** Gets the month as "M月"; the sheet has closed. */
   onSubmit?: (month: string) => void;
   /** Gets it as "YYYY-MM". */
   onSubmitFormat?: (month: string) => void;
@@ -27,6 +27,7 @@ export function MonthModal({ open, defaultValue, onClose, onSubmit, onSubmitForm
       height={375}
       onClose={onClose}
       onConfirm={() => {
+        onClose();
         onSubmit?.(`${Number(month.slice(5))}月`);
         onSubmitFormat?.(month);
       }}

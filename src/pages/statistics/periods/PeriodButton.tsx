@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import type { DayRange } from './rangeRules';
+import { PeriodPress } from './PeriodPress';
 import { WeekModal } from './WeekModal';
 
 interface PeriodButtonProps {
@@ -16,38 +17,25 @@ export function PeriodButton({ period, onChange }: PeriodButtonProps) {
   const [open, setOpen] = useState(false);
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`选择日期，当前${period.join('~')}`}
+      <PeriodPress
+        label={`选择日期，当前${period.join('~')}`}
         onPress={() => setOpen(true)}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        style={styles.button}
       >
         <Text style={styles.text}>{period.join('~')}</Text>
         <Text style={styles.mark}>▼</Text>
-      </Pressable>
-      <WeekModal
-        open={open}
-        defaultValue={period}
-        onClose={() => setOpen(false)}
-        onSubmit={(range) => {
-          setOpen(false);
-          onChange(range);
-        }}
-      />
+      </PeriodPress>
+      <WeekModal open={open} defaultValue={period} onClose={() => setOpen(false)} onSubmit={onChange} />
     </>
   );
 }
 
 const styles = StyleSheet.create({
   button: {
-    minHeight: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
     justifyContent: 'center',
     gap: getScaleWidth(6),
     backgroundColor: colors.white,
   },
-  pressed: { opacity: 0.6 },
   text: { fontFamily: 'D-DIN-PRO-Medium', fontSize: getScaleWidth(16), color: colors.text },
   mark: { fontSize: getScaleWidth(9), color: colors.text },
 });

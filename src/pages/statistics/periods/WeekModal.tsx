@@ -9,7 +9,7 @@ interface WeekModalProps extends RangeLimits {
   open: boolean;
   defaultValue: DayRange;
   onClose: () => void;
-  /** Gets the range completed last, else the default. The owner then closes the sheet. */
+  /** Gets the range completed last, else the default; the sheet has closed. */
   onSubmit: (range: DayRange) => void;
 }
 
@@ -18,7 +18,15 @@ export function WeekModal({ open, defaultValue, onClose, onSubmit, ...limits }: 
   const [choice, setChoice] = useAtOpening(open, begunWith(defaultValue));
   const [month, setMonth] = useState(() => dayjs().format('YYYY-MM'));
   return (
-    <PickerSheet open={open} title="选择日期" onClose={onClose} onConfirm={() => onSubmit(choice.complete)}>
+    <PickerSheet
+      open={open}
+      title="选择日期"
+      onClose={onClose}
+      onConfirm={() => {
+        onClose();
+        onSubmit(choice.complete);
+      }}
+    >
       <DateRangePicker
         month={month}
         onMonth={setMonth}

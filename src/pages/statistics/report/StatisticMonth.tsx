@@ -24,15 +24,7 @@ export function StatisticMonth({ visible }: { visible: boolean }) {
       {wasShown && (
         <FleetCards reportType="month" startDate={getStartDate(month)} endDate={getEndDate(month)} />
       )}
-      <MonthModal
-        open={open}
-        defaultValue={month}
-        onClose={() => setOpen(false)}
-        onSubmit={(chosen) => {
-          setOpen(false);
-          setMonth(chosen);
-        }}
-      />
+      <MonthModal open={open} defaultValue={month} onClose={() => setOpen(false)} onSubmit={setMonth} />
     </View>
   );
 }

@@ -15,7 +15,7 @@ import { Overlay } from '@/components/dialogs/Overlay';
 import { Button } from '@/components/forms/Button';
 import { Tick } from '@/components/forms/Tick';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
-import { RoleTag } from '@/components/people/RoleTag';
+import { MemberText } from '@/components/people/MemberText';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { DRIVER } from '@/core/flags';
@@ -159,25 +159,16 @@ interface DriverRowProps {
 }
 
 function DriverRow({ driver, checked, divided, onPress }: DriverRowProps) {
-  const { nickName, phone, appIdentity } = driver;
   return (
     <Pressable
       accessibilityRole="checkbox"
-      accessibilityLabel={nickName || '--'}
+      accessibilityLabel={driver.nickName || '--'}
       aria-checked={checked}
       onPress={onPress}
       style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
     >
       <Tick checked={checked} />
-      <View style={styles.texts}>
-        <View style={styles.nameLine}>
-          <Text style={styles.nickName} numberOfLines={1}>
-            {nickName || '--'}
-          </Text>
-          <RoleTag appIdentity={appIdentity} />
-        </View>
-        <Text style={styles.phone}>手机号 {phone}</Text>
-      </View>
+      <MemberText member={driver} />
     </Pressable>
   );
 }
@@ -229,10 +220,6 @@ const styles = StyleSheet.create({
   },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
   pressed: { opacity: 0.6 },
-  texts: { flex: 1, gap: getScaleWidth(4) },
-  nameLine: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
-  nickName: { flexShrink: 1, fontSize: getScaleWidth(15), fontWeight: '500', color: MAIN },
-  phone: { fontSize: getScaleWidth(12), color: GREY },
   buttons: {
     flexDirection: 'row',
     gap: getScaleWidth(12),
