@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { reqOwnerVehicleList } from '@/api/vehicle';
+import { RowCard } from '@/components/forms/RowCard';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
@@ -35,7 +36,7 @@ export default function MineVehicleManager({ navigation, route }: ScreenProps<'M
   return (
     <Page>
       <TopBar navigation={navigation} text="车辆详情" />
-      <View style={styles.card}>
+      <RowCard>
         {facts.map(([label, value], index) => (
           <View key={label} style={[styles.row, index > 0 && styles.divided]}>
             <Text style={styles.label}>{label}</Text>
@@ -44,19 +45,13 @@ export default function MineVehicleManager({ navigation, route }: ScreenProps<'M
             </Text>
           </View>
         ))}
-      </View>
+      </RowCard>
       <UnbindButton navigation={navigation} vin={vin} style={styles.unbind} />
     </Page>
   );
 }
 
 const styles = StyleSheet.create({
-  card: {
-    marginTop: getScaleWidth(12),
-    marginHorizontal: getScaleWidth(14),
-    borderRadius: getScaleWidth(10),
-    backgroundColor: colors.white,
-  },
   row: {
     minHeight: getScaleWidth(56),
     flexDirection: 'row',
