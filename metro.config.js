@@ -8,6 +8,11 @@ config.resolver.blockList = [/[\\/](cloud|e2e|dist|scripts|bench|art)[\\/].*/].m
   (pattern) => new RegExp(`^${__dirname.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')}${pattern.source}`),
 );
 
+// A module runs when something of it is first used: a start runs only what it shows.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: false, inlineRequires: true },
+});
+
 // The reader of QR codes in the browser is a program of its own.
 config.resolver.assetExts.push('wasm');
 

@@ -39,6 +39,7 @@ async function applyStoredLocation() {
 async function receive(location: PhoneLocation | undefined) {
   if (!location) return;
   locationModel.changeState(location);
+  follow();
   if (!location.province || !location.city || Date.now() - savedAt <= SAVE_EVERY_MS) return;
   if (!(await getToken()) || Date.now() - savedAt <= SAVE_EVERY_MS) return;
   savedAt = Date.now();
@@ -58,7 +59,9 @@ function run() {
 
 /** Runs or rests as those who wait need it; `isNew`: also when it runs, since the permission may have come with them. */
 function follow(isNew = false) {
-  const isNeeded = isInForeground() && [...waiting.values()].some(({ rests }) => !rests);
+  // The first answer is waited for also when the user has gone on: the next screen may search around him.
+  const isUnanswered = !Object.keys(locationModel.getState()).length;
+  const isNeeded = isInForeground() && [...waiting.values()].some(({ rests }) => !rests || isUnanswered);
   if (isNeeded && (isNew || !endListening)) return run();
   if (isNeeded || !endListening) return;
   endListening();

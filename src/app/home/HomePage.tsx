@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect, useEffectEvent, useRef, type ComponentType } from 'react';
+import { lazy, Suspense, useEffect, useEffectEvent, useRef, useState, type ComponentType } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { FleetTipModal, type FleetTipHandle } from '@/components/dialogs/FleetTipModal';
 import { useAppUpdate } from '@/components/dialogs/useAppUpdate';
@@ -21,7 +21,7 @@ const loadAssistantButton = async (): Promise<{ default: ComponentType }> => {
     return { default: () => null };
   }
 };
-// It brings the gesture and animation libraries, which Home's first frame does without.
+// It brings the gesture and animation libraries: a megabyte that Home's first frame must not wait for.
 const AssistantButton = lazy(loadAssistantButton);
 
 /** The shell around the five tabs, and owner of what runs while the app is past its start screen. */
@@ -29,6 +29,7 @@ export default function HomePage({ navigation }: ScreenProps<'Home'>) {
   const fleetTip = useRef<FleetTipHandle>(null);
   const update = useAppUpdate(appShell.exitApp);
   const checkForUpdate = useEffectEvent(update.check);
+  const [isDrawn, setDrawn] = useState(false);
   useBackToLeave(navigation);
 
   useEffect(() => {
@@ -52,11 +53,13 @@ export default function HomePage({ navigation }: ScreenProps<'Home'>) {
   return (
     <View style={styles.page}>
       {update.visible ? <StatusBar animated barStyle="default" /> : <StatusBarComp />}
-      <HomeBottomTab />
+      <HomeBottomTab onDrawn={() => setDrawn(true)} />
       <EnvironmentBadge />
-      <Suspense>
-        <AssistantButton />
-      </Suspense>
+      {isDrawn && (
+        <Suspense>
+          <AssistantButton />
+        </Suspense>
+      )}
       <FleetTipModal shareRef={fleetTip} />
       {/* Over whichever screen. */}
       <InFront.Provider value={true}>

@@ -1,6 +1,6 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { enableScreens, screensEnabled } from 'react-native-screens';
 import { Global } from '@/account/gate';
 import { SYSTEM_NOTICE } from '@/api/message';
@@ -48,10 +48,14 @@ function useUnreadCount() {
 }
 
 /** Home's five tabs. The open one is drawn first; the others follow and then stay. */
-export function HomeBottomTab() {
+export function HomeBottomTab({ onDrawn }: { onDrawn?: () => void }) {
   const navigation = useNavigation<AppNavigation>();
   const unread = useUnreadCount();
   const [firstIsDrawn, setFirstIsDrawn] = useState(false);
+  const tellDrawn = useEffectEvent(() => {
+    setFirstIsDrawn(true);
+    onDrawn?.();
+  });
 
   useEffect(() => {
     const subscription = DataBus.subscribe({
@@ -64,7 +68,7 @@ export function HomeBottomTab() {
   useEffect(() => {
     let frame = 0;
     const inFrames = (count: number) => {
-      frame = requestAnimationFrame(() => (count > 1 ? inFrames(count - 1) : setFirstIsDrawn(true)));
+      frame = requestAnimationFrame(() => (count > 1 ? inFrames(count - 1) : tellDrawn()));
     };
     // The code of all the others would keep the open one waiting.
     void firstScreen.preload().then(
