@@ -111,7 +111,9 @@ export function FlashList<T>({ chosenBy, onEndReached, onScroll, ...props }: Lis
       onCommitLayoutEffect={restore}
       {...props}
       onScroll={(event) => {
-        place.note(event.nativeEvent.contentOffset?.y ?? 0);
+        const { contentOffset, layoutMeasurement } = event.nativeEvent;
+        // A browser tells of the jump to the top before it tells that the list has lost its room.
+        if (layoutMeasurement?.height !== 0) place.note(contentOffset?.y ?? 0);
         onScroll?.(event);
       }}
       ref={list}

@@ -13,7 +13,7 @@ export function useProducts(heightOf: (count: number) => number) {
   const [queryType, setQueryType] = useState<ProductQuery['queryType']>(0);
   /** Another number: the list shows from its first row. */
   const [start, setStart] = useState(0);
-  const view = useRef({ bottom: 0 });
+  const view = useRef({ top: 0 });
   const isFocused = useIsFocused();
 
   const pages = usePages(
@@ -22,8 +22,8 @@ export function useProducts(heightOf: (count: number) => number) {
       if (current === 1) void pointsModel.loadPoints();
       const reply = await reqProductList({ queryType, current, pageSize });
       const found = accepted(reply, '商品加载失败');
-      // Left where it is, the view would be at the end of the shorter list, and set off its next page.
-      if (current === 1 && view.current.bottom > heightOf(found.records.length)) setStart((now) => now + 1);
+      // Where some of what he saw is left the list stays there, and its next page brings the rest.
+      if (current === 1 && view.current.top > heightOf(found.records.length)) setStart((now) => now + 1);
       return found;
     },
     { chosenBy: queryType, waits: true },
@@ -43,8 +43,8 @@ export function useProducts(heightOf: (count: number) => number) {
       if (type === queryType) void pages.retry();
       else setQueryType(type as ProductQuery['queryType']);
     },
-    noteView({ contentOffset, layoutMeasurement }: NativeScrollEvent) {
-      view.current.bottom = contentOffset.y + layoutMeasurement.height;
+    noteView({ contentOffset }: NativeScrollEvent) {
+      view.current.top = contentOffset.y;
     },
   };
 }
