@@ -82,6 +82,9 @@ test('a text whose picture never comes can be read to its end, and its link is o
   await press(page, '返回');
   await expect(link).toBeVisible();
   await press(page, '返回');
+  await expect(page.getByRole('button', { name: /旅行茶具/ })).toBeInViewport();
+  // A list that is back keeps to its place for a moment, where no finger is quick enough to move it.
+  await page.waitForTimeout(500);
 
   await pressFurtherDown(page, /驾驶腰靠/);
   await press(page, '返回');

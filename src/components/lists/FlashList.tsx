@@ -47,7 +47,8 @@ function keepPlace() {
     hear({ nativeEvent }: LayoutChangeEvent) {
       if (!nativeEvent.layout.height) state = 'hidden';
       else if (state === 'hidden') {
-        state = 'returning';
+        // At its top it has no place to lose, and may be moved at once.
+        state = offset ? 'returning' : 'seen';
         setTimeout(() => state === 'returning' && (state = 'seen'), RETURN_MS);
       }
     },
