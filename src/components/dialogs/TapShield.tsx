@@ -2,7 +2,8 @@ import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
 
-const DOUBLE_TAP_MS = 350;
+/** Two taps within this time are one press. */
+export const DOUBLE_TAP_MS = 350;
 
 const useIsUp = create(() => ({ isUp: false }));
 let lowering: ReturnType<typeof setTimeout> | undefined;

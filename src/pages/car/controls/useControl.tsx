@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { RealNameModal } from '@/components/dialogs/RealNameModal';
+import { DOUBLE_TAP_MS } from '@/components/dialogs/TapShield';
 import type { AppNavigation } from '@/core/navigation';
 import { showToast } from '@/core/toast';
 import { isBluetoothConnected, isBluetoothMode, sendOverBluetooth } from '@/services/ble/sendCommand';
@@ -32,7 +33,6 @@ export interface Mark {
 }
 
 const DEMO_MS = 1000;
-const DOUBLE_TAP_MS = 350;
 
 let lastTap: { at: number; control?: object; vin?: string; road?: string } = { at: 0 };
 /**
