@@ -38,15 +38,16 @@ async function fromPress(page, isThere) {
   await page.evaluate(`
     addEventListener('click', ({ timeStamp }) => {
       const look = () => requestAnimationFrame(() => {
-        if ((${isThere})()) window.took = performance.now() - timeStamp;
+        if ((${isThere})()) window.tell(performance.now() - timeStamp);
         else look();
       });
       look();
     }, true);
   `);
+  // Asked before the press: the question itself runs a script in the page.
+  const took = page.evaluate(() => new Promise((resolve) => (window.tell = resolve)));
   await page.getByRole('button', { name: '位置', exact: true }).click();
-  const took = await page.waitForFunction(() => window.took, undefined, { timeout: 30000 });
-  const time = await took.jsonValue();
+  const time = await took;
   await page.context().close();
   return time;
 }

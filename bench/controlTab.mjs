@@ -40,7 +40,8 @@ async function pressToFrame(page) {
       if (String(data).includes('"type":"door"')) window.frameAt = performance.now();
       return send.call(this, data);
     };
-    addEventListener('click', (event) => (window.pressedAt = event.timeStamp), true);
+    // From here on it is the app's work; what comes before is the browser's.
+    addEventListener('click', () => (window.pressedAt = performance.now()), true);
   });
   const times = [];
   for (let run = 0; run < RUNS; run++) {
@@ -70,7 +71,7 @@ export default async function measure(browser, cloud) {
   const frame = await fromStoredState(stored, cloud);
   await stored.context().close();
   return [
-    { what: 'press on the door button to the command on the line', value: press, goal: 16, unit: 'ms' },
+    { what: 'press on the door button to the command on the line', value: press, goal: 5, unit: 'ms' },
     {
       what: 'last known state of the truck on screen, without a network',
       value: frame,

@@ -28,6 +28,8 @@ export async function openPage(browser, { desk }, phoneNumber) {
   const page = await context.newPage();
   const session = phoneNumber ? await desk('/session', { phone: phoneNumber }) : undefined;
   await page.addInitScript((stored) => {
+    // Only test builds write them, and with an inspector attached each costs milliseconds.
+    console.info = console.debug = () => {};
     localStorage.setItem('SecurityTip', 'false');
     localStorage.setItem('AcquisitionLocation', 'true');
     // Answered before: no question stands in the way.

@@ -48,6 +48,7 @@ export default function MapPage({ ref, ...props }: MapPageProps) {
       map = new MapLibre({
         container,
         style: ownStyle,
+        validateStyle: false,
         center: [start.longitude, start.latitude],
         zoom: toLibrary(start.zoom),
         minZoom: toLibrary(3),

@@ -116,15 +116,18 @@ export function createVehicles({ map, scale, createMarker, tell }: PageTools) {
   map.on('move', drawMissing);
   map.on('resize', drawMissing);
 
-  // In the browser the page shares the app's thread: thousands are sorted in a frame of their own.
+  const show = (data: Layers['vehicles'] | null) => {
+    shown = data;
+    lookUp = data ? groupVehicles(data, scale) : undefined;
+    draw();
+  };
   let nextFrame = 0;
   map.once('remove', () => cancelAnimationFrame(nextFrame));
   return (data: Layers['vehicles'] | null) => {
     cancelAnimationFrame(nextFrame);
-    nextFrame = requestAnimationFrame(() => {
-      shown = data;
-      lookUp = data ? groupVehicles(data, scale) : undefined;
-      draw();
-    });
+    // In the browser the page shares the app's thread: thousands are sorted in a frame of their own. A few are on the
+    // map in its first frame.
+    if ((data?.rows.length ?? 0) < MANY) show(data);
+    else nextFrame = requestAnimationFrame(() => show(data));
   };
 }

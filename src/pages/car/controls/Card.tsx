@@ -10,6 +10,8 @@ interface CardProps {
   title: string;
   /** Opens what the card is about; the arrow at its head says so. */
   onPress?: () => void;
+  /** The finger is down: what the press will open may begin to load. */
+  onPressIn?: () => void;
   /** In place of the arrow. */
   right?: ReactNode;
   height: number;
@@ -17,11 +19,12 @@ interface CardProps {
 }
 
 /** Half a row of the page: a white card with a titled head. */
-export function Card({ icon, title, onPress, right, height, children }: CardProps) {
+export function Card({ icon, title, onPress, onPressIn, right, height, children }: CardProps) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={title}
+      onPressIn={onPressIn}
       onPress={onPress}
       style={({ pressed }) => [styles.card, { height }, pressed && styles.pressed]}
     >

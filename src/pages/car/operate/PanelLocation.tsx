@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
+import { loadPage } from '@/components/map/loadPage';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import type { AppNavigation } from '@/core/navigation';
@@ -19,6 +20,7 @@ export function PanelLocation() {
       icon={require('@/assets/images/car/icon_loc.png')}
       title="位置"
       height={getScaleWidth(88)}
+      onPressIn={() => void loadPage()}
       onPress={() => navigation.navigate('CarMap')}
     >
       <Text style={styles.address} numberOfLines={2}>
