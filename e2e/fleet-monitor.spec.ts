@@ -51,7 +51,15 @@ test('a captain finds a driving truck on the map, replays its day and follows it
   await press(page, '返回');
   await press(page, '列表模式');
   await press(page, '全部状态');
-  await page.getByRole('menuitem', { name: '行驶' }).click();
+  const driving = page.getByRole('menuitem', { name: '行驶' });
+  await expect(driving).toBeVisible();
+  // Beside it, wherever: the list goes, and what lies there isn't pressed.
+  await expect(async () => {
+    await page.mouse.click(180, 640);
+    await expect(driving).toBeHidden({ timeout: 100 });
+  }).toPass();
+  await press(page, '全部状态');
+  await driving.click();
   await page.getByRole('button', { name: '实时跟踪' }).filter({ visible: true }).first().click();
   await expect(page.getByRole('heading', { name: plate })).toBeVisible();
   await expect(button(page, '地图模式')).toBeHidden();

@@ -107,7 +107,7 @@ function TractionBattery() {
         <Text style={styles.percent}>{text}</Text>
         {text !== '--' && <Text style={styles.unit}>%</Text>}
       </View>
-      <Text style={styles.state}>{chargingText(rechargeStatus)}</Text>
+      <Text style={styles.state}>{chargingText(information)}</Text>
     </CircularProgressWithGradient>
   );
 }

@@ -5,7 +5,7 @@ interface State {
   handBrkAssociationSts: 'connected' | 'not_connected';
   /** "parking_powered" while parked, "working_powered" while driving, else off. */
   ptoPwrSts: 'parking_powered' | 'working_powered' | 'unpowered' | '';
-  /** Actual speed, rpm, as four digits. */
+  /** Actual speed, rpm, as four digits; empty until the vehicle has told it. */
   ptoActSpd: string;
 }
 
@@ -15,12 +15,15 @@ const initialState: State = {
   ptoActSpd: '1000',
 };
 
+/** A vehicle that has told nothing yet: whoever stands beside its crane must not read that it rests, or turns. */
+const unheard: State = { ...initialState, ptoPwrSts: '', ptoActSpd: '' };
+
 export const powerTakeOffModel = createModel({
   name: 'powerTakeOffModel',
   state: initialState,
   reducers: {
     changeState: merge<State>,
-    clearInfo: () => initialState,
+    clearInfo: () => unheard,
   },
 });
 

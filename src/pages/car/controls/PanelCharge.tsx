@@ -17,7 +17,7 @@ const figures = ({ mock, mockInformation, information }: VehicleState) =>
 export function PanelCharge() {
   const navigation = useNavigation<AppNavigation>();
   const soc = useModel(vehicleModel, (state) => Utils.getSoc(figures(state).vcuSoc || figures(state).soc));
-  const charging = useModel(vehicleModel, (state) => chargingText(figures(state).rechargeStatus));
+  const charging = useModel(vehicleModel, (state) => chargingText(figures(state)));
   return (
     <Card
       icon={require('@/assets/images/car/icon_battery.png')}
@@ -28,9 +28,11 @@ export function PanelCharge() {
       <View style={styles.row}>
         <Text style={styles.figure}>{soc}</Text>
         {soc !== '--' && <Text style={styles.unit}>%</Text>}
-        <Text style={styles.state} numberOfLines={1} ellipsizeMode="clip">
-          · {charging}
-        </Text>
+        {!!charging && (
+          <Text style={styles.state} numberOfLines={1} ellipsizeMode="clip">
+            · {charging}
+          </Text>
+        )}
       </View>
     </Card>
   );

@@ -5,5 +5,6 @@ const texts: Record<number, string> = {
   255: '充电无效',
 };
 
-/** What the traction battery does, as the vehicle reports it. */
-export const chargingText = (status: number | undefined) => texts[status ?? 0] ?? '未充电';
+/** What the traction battery does, as the vehicle reports it; nothing before the first report. */
+export const chargingText = (information: { rechargeStatus?: number }) =>
+  Object.keys(information).length ? (texts[information.rechargeStatus ?? 0] ?? '未充电') : '';

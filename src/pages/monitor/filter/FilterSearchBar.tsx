@@ -68,6 +68,14 @@ export function FilterSearchBar({ onFilterChange, onBack }: FilterSearchBarProps
 
   return (
     <View style={styles.line}>
+      {open && (
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          onPress={() => setOpen(undefined)}
+          style={styles.beside}
+        />
+      )}
       {onBack && (
         <Pressable
           accessibilityRole="button"
@@ -231,9 +239,12 @@ const TextButton = ({ text, onPress }: { text: string; onPress: () => void }) =>
 );
 
 const HEIGHT = getScaleWidth(40);
+const FAR = 2000;
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8), zIndex: 1 },
+  // The whole screen, wherever on it the bar stands.
+  beside: { position: 'absolute', top: -FAR, bottom: -FAR, left: -FAR, right: -FAR },
   back: {
     width: getScaleWidth(38),
     height: getScaleWidth(38),
