@@ -336,6 +336,37 @@ test('behind other apps the line also rests when the wait for an answer is given
   turnTo('active');
 });
 
+test('behind other apps a line that somebody asks for, such as a key that has come, doesn’t stay', async () => {
+  await openLine();
+  turnTo('background');
+  await pass(60000);
+  SocketController.checkAndReConnect();
+  await pass(0);
+  newest().open();
+  await pass(0);
+  expect(newest().readyState).toBe(3);
+  turnTo('active');
+  await pass(0);
+  expect(newest().readyState).toBe(0);
+});
+
+test('behind other apps an answer that never comes holds the line for two minutes, also where no timer runs', async () => {
+  const line = await openLine();
+  doorModel.changeState({ carDoor: 'close' });
+  awaitAnswer({ command: doors, value: 'open', onEnd() {} });
+  turnTo('background');
+  const report = async (minutes: number) => {
+    jest.setSystemTime(Date.now() + minutes * 60000);
+    line.say({ method: 'real_location', dataType: 'vehicle', data: [] });
+    await pass(0);
+  };
+  await report(1);
+  expect(line.readyState).toBe(1);
+  await report(1.5);
+  expect(line.readyState).toBe(3);
+  turnTo('active');
+});
+
 test('the line’s end takes back what was known of the status', async () => {
   const line = await openLine();
   vehicleModel.changeState({ vehicleStatusLoaded: true });

@@ -81,6 +81,8 @@ const announce = (value: { data: unknown }) =>
   DataBus.push({ type: DataBusType.ON_REMOTE_CONTROL_MESSAGE, value });
 /** What the cloud has answered, once its status is applied. */
 export const cloudAnswered = createEvent<RemoteControlResult>();
+/** The line has opened, or something has come over it. */
+export const lineHeard = createEvent();
 
 async function onMessage(message: MessageEvent) {
   try {
@@ -101,8 +103,14 @@ async function onMessage(message: MessageEvent) {
 function open(opened: Line, address: string, protocols: string[]) {
   const socket = openVehicleSocket(address, protocols);
   opened.socket = socket;
-  socket.onopen = () => tell(opened, true);
-  socket.onmessage = (message) => void onMessage(message);
+  socket.onopen = () => {
+    tell(opened, true);
+    lineHeard.emit();
+  };
+  socket.onmessage = (message) => {
+    void onMessage(message);
+    lineHeard.emit();
+  };
   socket.onclose = () => end(opened);
   socket.onerror = (error) => {
     logInfo('websocket error', (error as unknown as { message?: string }).message);

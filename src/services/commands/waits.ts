@@ -23,7 +23,11 @@ export interface Wait<Value = any> {
 /** Each with what stops its timer and its look at the truck's state. */
 const waits = new Map<Wait, () => void>();
 
-export const isAnyCommandWaiting = () => waits.size > 0;
+/** The longest that `resetTimer` waits. */
+const LONGEST_MS = 120000;
+let newestBegan = 0;
+/** By the clock: behind other apps no timer may run that ends a wait. */
+export const isAnyCommandWaiting = () => waits.size > 0 && Date.now() - newestBegan < LONGEST_MS;
 export const waitsFor = (isMeant: (wait: Wait) => boolean) => [...waits.keys()].filter(isMeant);
 
 /** Answered, overtaken or given up. */
@@ -40,6 +44,7 @@ export function endWait(wait: Wait, ending: Ending = {}) {
 export function awaitAnswer(wait: Wait) {
   const { command, value, recordId } = wait;
   const isSo = () => command.state?.() === value;
+  newestBegan = Date.now();
   // Once the truck's state shows it, no answer is missed.
   const stopLooking = isSo()
     ? undefined
