@@ -5,6 +5,7 @@ import { showToast } from '@/core/toast';
 import { needReloadDigitalCarList } from '@/core/vehicleEvents';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { appShell } from '@/platform/appShell';
 import { later } from '@/testing/fakeCloud';
 import { askVehicleStatus } from './ble/channel';
 import { commandedVin } from './commandedVehicle';
@@ -15,6 +16,8 @@ jest.mock('@/api/currentVehicle', () => ({
   reqCurrentCar: jest.fn(),
 }));
 jest.mock('@/api/vehicle', () => ({ ...jest.requireActual('@/api/vehicle'), reqVehicleChange: jest.fn() }));
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
 jest.mock('@/core/toast', () => ({ showToast: jest.fn() }));
 jest.mock('./ble/channel', () => ({ askVehicleStatus: jest.fn() }));
 jest.mock('./cloudCommands', () => ({ queryLocation: jest.fn(), queryStatus: jest.fn() }));
@@ -106,6 +109,18 @@ test('no vehicle takes commands until the record of the chosen one is there, how
   await jest.advanceTimersByTimeAsync(3000);
   expect(commandedVin()).toBe('NEW');
   expect(current).toHaveBeenCalledTimes(3);
+});
+
+test('behind other apps nobody asks for a late record', async () => {
+  change.mockResolvedValue(reply({ vin: 'NEW' }));
+  current.mockRejectedValueOnce(new Error('timeout')).mockResolvedValue(reply({ vin: 'NEW' }));
+  await switchVehicle({ id: 7, vin: 'NEW' });
+  turnTo('background');
+  await jest.advanceTimersByTimeAsync(60000);
+  expect(current).toHaveBeenCalledTimes(1);
+  turnTo('active');
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(commandedVin()).toBe('NEW');
 });
 
 test('while only the record is late, another vehicle may be chosen', async () => {

@@ -1,5 +1,6 @@
 import { wait } from '@/core/wait';
 import { reqVehicleChange, type FleetVehicleRecord } from '@/api/vehicle';
+import { isInForeground } from '@/core/foreground';
 import { sessionIsOver } from '@/core/http';
 import { newestOnly } from '@/core/newest';
 import { currentSession } from '@/core/session';
@@ -22,10 +23,12 @@ async function requestChange(id: FleetVehicleRecord['id']) {
 const RETRY_MS = 3000;
 const FAILED = '切换车辆失败，请稍候重试';
 
-/** Asks for the record until the cloud gives one; the load itself then ends the switch. */
+/** Asks for the record until the cloud gives one, behind other apps not; the load itself then ends the switch. */
 async function bringLateRecord(vin: string | undefined, isWanted: () => boolean) {
   const isLate = () => isWanted() && vehicleModel.getState().isRecordLate;
-  for (await wait(RETRY_MS); isLate(); await wait(RETRY_MS)) await reqCurrentVehicle(true);
+  for (await wait(RETRY_MS); isLate(); await wait(RETRY_MS)) {
+    if (isInForeground()) await reqCurrentVehicle(true);
+  }
   if (isWanted() && currentVin() !== vin) showToast(FAILED);
 }
 
