@@ -1,17 +1,18 @@
-import { useEffect, useState, type RefObject } from 'react';
+import { useEffect, useState, useSyncExternalStore, type RefObject } from 'react';
 import { Dimensions, type View } from 'react-native';
-import { repeatInForeground } from '@/core/foreground';
+import { isInForeground, onForegroundChange, repeatInForeground } from '@/core/foreground';
 import { useIsInFront } from '@/core/inFront';
 
 const LOOK_MS = 500;
 
 /**
- * Whether the user can see any of this view, for what moves by itself: it rests once it is scrolled away or covered.
- * Without a view only the screen counts, for what doesn't scroll. It looks for itself, since no system tells how the
- * lists around it move.
+ * Whether the user can see any of this view, for what moves by itself: it rests once it is scrolled away, covered or
+ * behind other apps. Without a view only the screen counts, for what doesn't scroll. It looks for itself, since no
+ * system tells how the lists around it move.
  */
 export function useInView(view?: RefObject<View | null>) {
   const isInFront = useIsInFront();
+  const isLookedAt = useSyncExternalStore(onForegroundChange, isInForeground);
   const [isInView, setInView] = useState(true);
   useEffect(() => {
     if (!isInFront || !view) return;
@@ -22,5 +23,5 @@ export function useInView(view?: RefObject<View | null>) {
       });
     return repeatInForeground(look, LOOK_MS);
   }, [isInFront, view]);
-  return isInFront && isInView;
+  return isInFront && isInView && isLookedAt;
 }

@@ -1,7 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from '@/components/Text';
 import { InFront } from '@/core/inFront';
+import { appShell } from '@/platform/appShell';
 import { LoopingPager, type LoopingPagerProps } from './LoopingPager';
+
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
 
 const trucks = ['牵引车', '自卸车', '载货车'];
 const shownIndexes: number[] = [];
@@ -74,6 +78,17 @@ test('turns by itself, and later after a touch', () => {
   pass(5100);
   expect(caption()).toBe(1);
   pass(200);
+  expect(caption()).toBe(2);
+});
+
+test('stays behind other apps where it stood', () => {
+  render(<Sample turnsByItself />);
+  pass(3300);
+  act(() => turnTo('background'));
+  pass(60000);
+  expect(caption()).toBe(1);
+  act(() => turnTo('active'));
+  pass(3300);
   expect(caption()).toBe(2);
 });
 
