@@ -1,9 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { createRef, useEffect, useImperativeHandle } from 'react';
+import { InFront } from '@/core/inFront';
+import { geolocation } from '@/platform/location';
 import { show } from '@/testing/screen';
 import type { MapPageProps } from './MapPage';
 import { MapView, type MapHandle } from './MapView';
 import type { ToPage } from './page/messages';
+import { PhoneLayer } from './PhoneLayer';
 import { VehicleLayer } from './VehicleLayer';
 
 const page = { props: undefined as MapPageProps | undefined, draws: 0, taken: [] as ToPage[], fails: false };
@@ -62,4 +65,22 @@ test('a phone that can’t draw maps says so, and may try again', async () => {
   await settle();
   expect(screen.queryByText('重新加载')).toBeNull();
   expect(page.taken).toMatchObject([{ kind: 'margins' }, { kind: 'move' }]);
+});
+
+test('nobody needs to know where the phone is while another screen covers the map', () => {
+  const start = jest.spyOn(geolocation, 'start').mockImplementation(() => {});
+  const stop = jest.spyOn(geolocation, 'stop').mockImplementation(() => {});
+  const draw = (isInFront: boolean) => (
+    <InFront.Provider value={isInFront}>
+      <MapView start={{ zoom: 17 }}>
+        <PhoneLayer />
+      </MapView>
+    </InFront.Provider>
+  );
+  const { rerender } = show(draw(true));
+  expect([start, stop].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+  rerender(draw(false));
+  expect([start, stop].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  rerender(draw(true));
+  expect([start, stop].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
 });

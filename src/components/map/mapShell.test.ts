@@ -51,6 +51,20 @@ test('a covered map is sent nothing, and only what has changed once it is seen a
   ]);
 });
 
+test('a covered map stays where it is, and stands at once where it belongs when it is seen again', () => {
+  const { shell, moves, ready } = open();
+  ready();
+  shell.setCovered(true);
+  shell.move({ ...there, ms: 2000, steady: true });
+  shell.move({ ...here, ms: 2000, steady: true });
+  expect(moves()).toHaveLength(1);
+  shell.setCovered(false);
+  expect(moves().slice(1)).toMatchObject([{ ...here, ms: 0 }]);
+  shell.setCovered(true);
+  shell.setCovered(false);
+  expect(moves()).toHaveLength(2);
+});
+
 test('a page that the system has loaded again gets its layers, and stands at once where the map was', () => {
   const { shell, sent, moves, ready } = open();
   ready();

@@ -30,6 +30,8 @@ export function createMapShell(start: Camera) {
   let isFollowing = false;
   /** Layers that have changed while nobody could see the map. */
   let missed: Set<LayerName> | undefined;
+  /** So has the place where the camera belongs. */
+  let hasMoved = false;
 
   const send = (message: ToPage) => {
     if (isReady) sendToPage(message);
@@ -38,7 +40,8 @@ export function createMapShell(start: Camera) {
     // A move that keeps the zoom keeps the one that a move still under way is bringing.
     const zoom = asked && 'zoom' in asked ? asked.zoom : undefined;
     asked = 'box' in next ? next : { ...next, zoom: next.zoom ?? zoom };
-    send({ kind: 'move', move: asked });
+    if (missed) hasMoved = true;
+    else send({ kind: 'move', move: asked });
   };
   /** A new page stands where it opens: at the start. */
   const resume = (): Move => {
@@ -96,12 +99,14 @@ export function createMapShell(start: Camera) {
         move({ longitude, latitude, ms: 300 });
       }
     },
-    /** A map that is covered draws nothing; seen again, it is up to date at once. */
+    /** A map that is covered neither draws nor moves; seen again, it is up to date at once. */
     setCovered(isCovered: boolean) {
       const names = missed;
       missed = isCovered ? (names ?? new Set()) : undefined;
-      if (!isCovered)
-        names?.forEach((name) => send(layers.get(name) ?? ({ kind: 'layer', name, data: null } as ToPage)));
+      if (isCovered) return;
+      if (hasMoved && asked) send({ kind: 'move', move: { ...asked, ms: 0 } });
+      hasMoved = false;
+      names?.forEach((name) => send(layers.get(name) ?? ({ kind: 'layer', name, data: null } as ToPage)));
     },
     onPress(name: LayerName, listener: (press: Press) => void) {
       pressed.set(name, listener);
