@@ -1,6 +1,10 @@
+import { appShell } from '@/platform/appShell';
 import type { TrajectoryPoint } from '../track/convert';
 import { MessagePriority, MessageQueueManager, type Priority } from './messageQueue';
 import { TrajectoryPlaybackController, type PlaybackState } from './playbackController';
+
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
 
 jest.useFakeTimers();
 const pass = (ms: number) => jest.advanceTimersByTime(ms);
@@ -45,6 +49,19 @@ test.each([
     pass(ms);
     expect(now().currentTime - before).toBeCloseTo((rate * ms) / 100);
   }
+});
+
+test('behind other apps the truck waits where the user has last seen it', () => {
+  const { controller, now } = open(100, 1000);
+  play(controller);
+  pass(3000);
+  const seen = now().currentTime;
+  turnTo('background');
+  pass(60000);
+  expect(now()).toMatchObject({ currentTime: seen, isPlaying: true });
+  turnTo('active');
+  pass(300);
+  expect(now().currentTime).toBeCloseTo(seen + 3);
 });
 
 test('it stops at the very end, also right after a seek close to it', () => {

@@ -1,3 +1,4 @@
+import { isInForeground } from '@/core/foreground';
 import type { Place } from '@/core/place';
 import type { TrajectoryPoint } from '../track/convert';
 import { metresBetween } from '../track/geometry';
@@ -146,7 +147,7 @@ export class TrajectoryPlaybackController {
 
   private updatePlaybackProgress() {
     const { isUserDragging, currentTime, currentIndex, totalDuration, playbackRate } = this.state;
-    if (isUserDragging) return;
+    if (isUserDragging || !isInForeground()) return;
     const next = currentTime + (playbackRate * SPEED_UP * this.clockMs) / 1000;
     if (next >= totalDuration) {
       this.enqueuePlaybackControl({ action: 'pause' });
