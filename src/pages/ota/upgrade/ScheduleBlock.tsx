@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
+import { useTicks } from '@/components/useTicks';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { countdownText } from './countdownText';
@@ -35,12 +35,8 @@ export const ScheduleBlock = ({ time, version }: ScheduleBlockProps) => (
 
 /** Redraws itself each second, and nothing around it. */
 function Countdown({ time }: Pick<ScheduleBlockProps, 'time'>) {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), 1000);
-    return () => clearInterval(timer);
-  }, []);
-  return <Text style={styles.countdown}>{countdownText(time ? time - now : 0)}</Text>;
+  useTicks(1000);
+  return <Text style={styles.countdown}>{countdownText(time ? dayjs(time).diff() : 0)}</Text>;
 }
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GradientRing } from '@/components/charts/GradientRing';
 import { Text } from '@/components/Text';
+import { useTicks } from '@/components/useTicks';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { PROGRESS_CONFIG } from './pageStates';
@@ -40,11 +40,7 @@ export function UpgradeProgressRing({ progress }: { progress: number }) {
 
 /** One, two, three and again: beside the text, which stays in its place. */
 function Dots() {
-  const [count, setCount] = useState(1);
-  useEffect(() => {
-    const timer = setInterval(() => setCount((dots) => (dots % 3) + 1), DOT_MS);
-    return () => clearInterval(timer);
-  }, []);
+  const count = (useTicks(DOT_MS) % 3) + 1;
   return <Text style={[styles.text, styles.dots]}>{'.'.repeat(count)}</Text>;
 }
 

@@ -1,11 +1,12 @@
 import dayjs from 'dayjs';
 import IconAlertTriangle from '@tabler/icons-react-native/IconAlertTriangle';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { createBatteryPreheat } from '@/api/operateTask';
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { Text } from '@/components/Text';
+import { useTicks } from '@/components/useTicks';
 import { logError } from '@/core/log';
 import { leaveScreen, type AppNavigation } from '@/core/navigation';
 import { accepted, Refusal } from '@/core/reply';
@@ -66,7 +67,8 @@ export function PreheatForm({
   const [sheet, setSheet] = useState<'period' | 'day' | 'time'>();
   const [isAsking, setAsking] = useState(false);
   const { busy, run } = useAction();
-  useSeconds();
+  // The time left goes on, and a start that comes too near can't be confirmed any more.
+  useTicks(1000);
   useFreshPlace();
 
   const change = (next: Start) => {
@@ -167,15 +169,6 @@ export function PreheatForm({
 }
 
 const labelOf = (period: Period) => periodList.find(({ value }) => value === period)?.label;
-
-/** Draws anew each second: the time left goes on, and a start that comes too near can't be confirmed any more. */
-function useSeconds() {
-  const [, setSecond] = useState(0);
-  useEffect(() => {
-    const timer = setInterval(() => setSecond((second) => second + 1), 1000);
-    return () => clearInterval(timer);
-  }, []);
-}
 
 const ORANGE = '#FF8522';
 
