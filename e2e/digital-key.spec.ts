@@ -26,6 +26,19 @@ test('without a network the stored key finds its truck, opens it, and finds it a
 
   await desk.patch(`/vehicles/${vin}`, { inBluetoothRange: false });
   await expect(page.getByLabel('蓝牙已连接')).toBeHidden();
+  // Coming back to the tab looks for the truck anew. The icon that says so beats only there.
+  const [mine, car] = ['我的', '爱车'].map((name) => page.getByRole('tab', { name }));
+  await mine.click();
+  await car.click();
+  const icon = page.getByLabel('蓝牙连接中');
+  await expect(icon).toBeVisible();
+  await mine.click();
+  await expect(icon).toBeHidden();
+  const shade = () => icon.evaluate((element) => getComputedStyle(element.parentElement!).opacity);
+  const before = await shade();
+  await page.waitForTimeout(300);
+  expect(await shade()).toBe(before);
+  await car.click();
   await desk.patch(`/vehicles/${vin}`, { inBluetoothRange: true });
   await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
 

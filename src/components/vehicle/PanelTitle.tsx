@@ -1,9 +1,9 @@
-import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
+import { useImperativeHandle, useState, type Ref } from 'react';
 import { Animated, Image, Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { useNativeDriver } from '@/components/motion';
 import { FadingBar } from '@/components/page/FadingBar';
 import { Text } from '@/components/Text';
+import { useRounds } from '@/components/useRounds';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { useStatusBarHeight } from '@/core/statusBar';
@@ -119,13 +119,7 @@ function LinkIcon() {
 }
 
 function Pulse({ children }: { children: React.ReactNode }) {
-  const [opacity] = useState(() => new Animated.Value(1));
-  useEffect(() => {
-    const step = (toValue: number) => Animated.timing(opacity, { toValue, duration: 600, useNativeDriver });
-    const beat = Animated.loop(Animated.sequence([step(0.25), step(1)]));
-    beat.start();
-    return () => beat.stop();
-  }, [opacity]);
+  const opacity = useRounds(1200).interpolate({ inputRange: [0, 0.5, 1], outputRange: [1, 0.25, 1] });
   return <Animated.View style={{ opacity }}>{children}</Animated.View>;
 }
 
