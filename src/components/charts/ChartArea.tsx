@@ -58,7 +58,10 @@ export function ChartArea({
       )}
       {!isShown && !isSilent && (
         <View style={styles.notice} accessibilityLiveRegion="polite">
-          {!isEmpty && <ActivityIndicator size={20} color={colors.text} />}
+          {/* One that waits to be scrolled to would have the phone draw all the time. */}
+          {!isEmpty && (
+            <ActivityIndicator size={20} color={colors.text} animating={load === undefined || mayDraw} />
+          )}
           <Text style={styles.text}>{isEmpty ? '暂无数据' : '加载中'}</Text>
         </View>
       )}

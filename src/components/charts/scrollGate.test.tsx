@@ -1,9 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useRef } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { DataBus, DataBusType } from '@/core/bus';
 import { pass } from '@/testing/screen';
+import { ChartArea } from './ChartArea';
 import { useScrollGate } from './useScrollGate';
 import { useScrollSignal } from './useScrollSignal';
 
@@ -74,4 +75,13 @@ test('a page that closes while it moves leaves the next one free to draw', () =>
   page.unmount();
   render(<Card load={{}} />);
   expect(isDrawn()).toBe(true);
+});
+
+test('where a chart waits to be seen, nothing turns', () => {
+  const area = (load?: object) => <ChartArea height={200} load={load} option={{}} isEmpty={false} />;
+  const turns = () => screen.UNSAFE_getByType(ActivityIndicator).props.animating;
+  const page = render(area());
+  expect(turns()).toBe(true);
+  page.rerender(area({}));
+  expect(turns()).toBe(false);
 });
