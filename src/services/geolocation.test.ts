@@ -75,6 +75,17 @@ test('asked once, it ends with the first position that has a city', async () => 
   expect(mockReport).toHaveBeenCalledWith(expect.objectContaining({ city: '四川省成都市' }));
 });
 
+test('asked once for a visitor, it ends the same way and keeps nothing of him', async () => {
+  await DataStorage.clear();
+  await initGeoLocation();
+  await locate({ errorCode: 12 });
+  expect(mockService.running).toBe(true);
+  await locate(chengdu);
+  expect(mockService).toMatchObject({ running: false, listeners: new Set() });
+  expect(await getLocation()).toBeNull();
+  expect(mockReport).not.toHaveBeenCalled();
+});
+
 test('while it keeps listening, a position is saved and reported at most every 30 s', async () => {
   await initGeoLocation(true);
   await locate(chengdu);

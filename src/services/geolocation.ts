@@ -41,10 +41,14 @@ async function receive(location: PhoneLocation | undefined) {
   locationModel.changeState(location);
   follow();
   if (!location.province || !location.city || Date.now() - savedAt <= SAVE_EVERY_MS) return;
-  if (!(await getToken()) || Date.now() - savedAt <= SAVE_EVERY_MS) return;
-  savedAt = Date.now();
-  await saveLocationSession(JSON.stringify(location));
-  await reqPostUserVersion(location);
+  const isSignedIn = !!(await getToken());
+  if (Date.now() - savedAt <= SAVE_EVERY_MS) return;
+  // Nothing is kept of a visitor, but he has been found as well.
+  if (isSignedIn) {
+    savedAt = Date.now();
+    await saveLocationSession(JSON.stringify(location));
+    await reqPostUserVersion(location);
+  }
   waiting.forEach(({ wanted }, who) => wanted === 'next' && leave(who));
 }
 
