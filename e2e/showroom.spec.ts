@@ -44,6 +44,23 @@ test('the trucks turn past both ends by mouse and finger, and the one in view is
   await expect(page.getByRole('button', { name: /^试用车系/ })).toContainText('氢燃料牵引（6x4）');
 });
 
+test('a film that is scrolled away waits, and goes on from where it stood', async ({ page, openApp }) => {
+  // On a small phone the page can be moved until nothing of it is left.
+  await page.setViewportSize({ width: 375, height: 667 });
+  await openApp(newcomer);
+  await expect(truck(page, '纯电牵引（6x4）')).toBeVisible();
+  await dragMouse(page, 260, 100);
+  const film = page.locator('video');
+  const state = () => film.evaluate((video: HTMLVideoElement) => [video.paused, video.currentTime] as const);
+  await expect.poll(async () => (await state())[1]).toBeGreaterThan(1);
+  await page.mouse.wheel(0, 2000);
+  await expect.poll(async () => (await state())[0]).toBe(true);
+  const [, stoodAt] = await state();
+  await page.mouse.wheel(0, -3000);
+  await expect.poll(async () => (await state())[0]).toBe(false);
+  expect((await state())[1]).toBeGreaterThanOrEqual(stoodAt);
+});
+
 test('only who has no vehicle loads the showroom', async ({ page, openApp }) => {
   const scripts: string[] = [];
   page.on('request', (request) => SCRIPT.test(request.url()) && scripts.push(request.url()));

@@ -1,5 +1,6 @@
-import { lazy, Suspense, type ReactNode } from 'react';
+import { lazy, Suspense, useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useInView } from '@/components/useInView';
 import { CloudImage } from './CloudImage';
 
 interface LoopingVideoProps {
@@ -18,18 +19,23 @@ interface LoopingVideoProps {
 const PlayedVideo = lazy(() => import('./PlayedVideo'));
 
 /** A silent video behind a page, over and over. It takes no touches. */
-export const LoopingVideo = ({ source, poster, playing, style, children }: LoopingVideoProps) => (
-  <View style={[styles.area, style]}>
-    <View style={StyleSheet.absoluteFill} pointerEvents="none">
-      {!!poster && <CloudImage source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
-      {!!source && (
-        <Suspense>
-          <PlayedVideo key={source} source={source} playing={playing} />
-        </Suspense>
-      )}
+export function LoopingVideo({ source, poster, playing, style, children }: LoopingVideoProps) {
+  const area = useRef<View>(null);
+  // One that is only made ready stands out of view, and begins without being looked for first.
+  const isInView = useInView(playing ? area : undefined);
+  return (
+    <View ref={area} style={[styles.area, style]}>
+      <View style={StyleSheet.absoluteFill} pointerEvents="none">
+        {!!poster && <CloudImage source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
+        {!!source && (
+          <Suspense>
+            <PlayedVideo key={source} source={source} playing={playing} isInView={isInView} />
+          </Suspense>
+        )}
+      </View>
+      {children}
     </View>
-    {children}
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({ area: { overflow: 'hidden' } });

@@ -8,10 +8,12 @@ const FADE_MS = 300;
 export interface PlayedVideoProps {
   source: string;
   playing: boolean;
+  /** While it plays: out of view it waits, and then goes on from where it stood. */
+  isInView: boolean;
 }
 
 /** The player of a `LoopingVideo`, seen only while it plays. */
-export default function PlayedVideo({ source, playing }: PlayedVideoProps) {
+export default function PlayedVideo({ source, playing, isInView }: PlayedVideoProps) {
   const [hasFrame, setHasFrame] = useState(false);
   const [shown] = useState(() => new Animated.Value(0));
   const player = useVideoPlayer(source, (created) => {
@@ -24,7 +26,6 @@ export default function PlayedVideo({ source, playing }: PlayedVideoProps) {
   useEffect(() => {
     if (!playing || !hasFrame) return;
     player.replay();
-    player.play();
     const fade = Animated.timing(shown, { toValue: 1, duration: FADE_MS, useNativeDriver });
     fade.start();
     return () => {
@@ -33,6 +34,11 @@ export default function PlayedVideo({ source, playing }: PlayedVideoProps) {
       player.pause();
     };
   }, [player, playing, hasFrame, shown]);
+  useEffect(() => {
+    if (!playing || !hasFrame) return;
+    if (isInView) player.play();
+    else player.pause();
+  }, [player, playing, hasFrame, isInView]);
 
   return (
     <Animated.View style={[StyleSheet.absoluteFill, { opacity: shown }]}>

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { PlayedVideoProps } from './PlayedVideo';
 
 /** A browser plays videos by itself, and shows nothing of one that it may not or can't play. */
-export default function PlayedVideo({ source, playing }: PlayedVideoProps) {
+export default function PlayedVideo({ source, playing, isInView }: PlayedVideoProps) {
   const video = useRef<HTMLVideoElement>(null);
   const [hasFrame, setHasFrame] = useState(false);
 
@@ -10,9 +10,13 @@ export default function PlayedVideo({ source, playing }: PlayedVideoProps) {
     const element = video.current;
     if (!element || !playing) return;
     element.currentTime = 0;
-    element.play().catch(() => {});
     return () => element.pause();
   }, [playing]);
+  useEffect(() => {
+    if (!playing) return;
+    if (isInView) video.current?.play().catch(() => {});
+    else video.current?.pause();
+  }, [playing, isInView]);
 
   return (
     <video
