@@ -9,6 +9,6 @@ const restWhenIdle = () => {
 onForegroundChange((isBack) => (isBack ? SocketController.wake() : restWhenIdle()));
 // Whoever hears of the ending may still ask for the truck's state.
 waitEnded.on(() => queueMicrotask(restWhenIdle));
-// A key that comes behind other apps has the vehicle loaded anew, which opens the line. And on Android no timer runs there
-// that would give up a wait: what the truck reports shows that its time is over.
+// A key that comes behind other apps has the vehicle loaded anew, which opens the line. And on Android no timer runs
+// there that would give up a wait: what the truck reports shows that its time is over.
 lineHeard.on(() => queueMicrotask(restWhenIdle));
