@@ -13,6 +13,8 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: false, inlineRequires: true },
 });
 
+config.transformer.minifierPath = require.resolve('./scripts/minify.cjs');
+
 // The reader of QR codes in the browser is a program of its own.
 config.resolver.assetExts.push('wasm');
 

@@ -140,9 +140,14 @@ export async function ensureBrowserApp({ outDir = 'dist' } = {}) {
   const sources = [
     ...filesUnder(path.join(root, 'src')),
     ...filesUnder(path.join(root, 'public')),
-    ...['index.ts', 'app.json', 'babel.config.js', 'metro.config.js', 'package-lock.json'].map((name) =>
-      path.join(root, name),
-    ),
+    ...[
+      'index.ts',
+      'app.json',
+      'babel.config.js',
+      'metro.config.js',
+      'scripts/minify.cjs',
+      'package-lock.json',
+    ].map((name) => path.join(root, name)),
   ].sort();
   const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
   const version = hashOf(sources) + JSON.stringify(settings.sort());
