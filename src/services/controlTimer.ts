@@ -26,11 +26,14 @@ function linkState() {
   };
 }
 
+/** No control waits longer for its result. */
+export const LONGEST_MINUTES = 2;
+
 /** How long a control waits for its result, in minutes. */
 export function getDynamicTimeoutMinutes() {
   const { viaBluetooth, heartbeat, statusQuery } = linkState();
   if (viaBluetooth) return heartbeat && statusQuery ? 0.3 : 0.5;
-  return vehicleModel.getState().vehicleStatusLoaded ? 1 : 2;
+  return vehicleModel.getState().vehicleStatusLoaded ? 1 : LONGEST_MINUTES;
 }
 
 function reasonOf(heartbeat: boolean, statusQuery: boolean) {

@@ -2,7 +2,7 @@ import type { RemoteControlResult } from '@/api/vehicleSocket';
 import { createEvent } from '@/core/event';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { onVehicleLeft } from '../commandedVehicle';
-import { resetTimer } from '../controlTimer';
+import { LONGEST_MINUTES, resetTimer } from '../controlTimer';
 import type { Command } from './command';
 
 /** How a press has ended. Without `isDone` it no longer matters; `result` is the cloud's answer, if that was it. */
@@ -23,11 +23,9 @@ export interface Wait<Value = any> {
 /** Each with what stops its timer and its look at the truck's state. */
 const waits = new Map<Wait, () => void>();
 
-/** The longest that `resetTimer` waits. */
-const LONGEST_MS = 120000;
 let newestBegan = 0;
 /** By the clock: behind other apps no timer may run that ends a wait. */
-export const isAnyCommandWaiting = () => waits.size > 0 && Date.now() - newestBegan < LONGEST_MS;
+export const isAnyCommandWaiting = () => waits.size > 0 && Date.now() - newestBegan < LONGEST_MINUTES * 60000;
 export const waitsFor = (isMeant: (wait: Wait) => boolean) => [...waits.keys()].filter(isMeant);
 
 /** Answered, overtaken or given up. */

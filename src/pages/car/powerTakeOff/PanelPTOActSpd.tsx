@@ -9,16 +9,12 @@ import { cardStyles } from '../controls/cardStyles';
 
 /** How fast the power take-off turns now. */
 export function PanelPTOActSpd() {
-  const speed = useModel(powerTakeOffModel, ({ ptoActSpd }) => ptoActSpd || '----');
+  const speed = useModel(powerTakeOffModel, ({ ptoActSpd }) => ptoActSpd);
   return (
     <View style={[cardStyles.card, styles.card]}>
       <Text style={cardStyles.title}>取力器实际转速</Text>
-      <View
-        style={styles.digits}
-        accessible
-        accessibilityLabel={speed === '----' ? '未知' : `${Number(speed)}rpm`}
-      >
-        {[...speed].slice(0, 4).map((digit, index) => (
+      <View style={styles.digits} accessible accessibilityLabel={speed ? `${Number(speed)}rpm` : '未知'}>
+        {[...(speed || '----')].slice(0, 4).map((digit, index) => (
           <LinearGradient key={index} colors={['#F0F1F100', '#F0F1F1', '#F0F1F100']} style={styles.tile}>
             <Text style={styles.digit}>{digit}</Text>
           </LinearGradient>
