@@ -74,7 +74,10 @@ interface Shared {
   orders: ReturnType<typeof createAgenda>;
 }
 
-/** The line of one phone: what it asks is answered here, and what it watches is sent by itself. */
+/**
+ * The line of one phone: what it asks is answered here, and what it watches is sent by itself. No answer names its
+ * vehicle.
+ */
 function serve(
   cloud: Cloud,
   { verified, orders }: Shared,
@@ -133,7 +136,7 @@ function serve(
   const sees = (account: Account, vin: string) => account.vehicles.get(vin)?.includes('1');
 
   const statusOf = (truck: Truck): RemoteControlResult => {
-    const data = { method: 'query', vin: truck.vin } as const;
+    const data = { method: 'query' } as const;
     if (!truck.online || truck.asleep) {
       return { code: Refused.statusUnknown, msg: '车辆状态未加载', method: 'query', data };
     }
@@ -182,7 +185,7 @@ function serve(
 
   function operate(account: Account, { vin, type, param, password, location }: Command) {
     const truck = trucks.get(vin);
-    const data: RemoteControlData = { method: 'operate', vin, type, param };
+    const data: RemoteControlData = { method: 'operate', type, param };
     const log = (status: number = UNANSWERED) => {
       if (!truck || !sees(account, vin)) return;
       const { plateNumber } = truck;
