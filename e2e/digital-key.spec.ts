@@ -59,6 +59,11 @@ test('a truck that has opened while the link broke off shows it as soon as the l
   await page.getByRole('button', { name: /跳过/ }).click();
   await page.getByRole('button', { name: '关闭', exact: true }).click();
   await connectFirst(page, '激活');
+  // The regular question has just been asked: the next one is a minute away.
+  const STATUS_QUERY = 0x11;
+  const isAsked = (entries: { bytes?: number[] }[]) =>
+    entries.some(({ bytes }) => bytes?.[0] === STATUS_QUERY);
+  await expect.poll(async () => isAsked(await desk.get('/journal'))).toBe(true);
   // Nothing but the key's link can tell the state.
   await desk.post('/phone', { network: false });
 

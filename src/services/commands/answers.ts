@@ -18,7 +18,7 @@ import * as battery from './battery';
 import type { Command } from './command';
 import * as powerTakeOff from './powerTakeOff';
 import * as truck from './truck';
-import { answerMissed, endPress, isAnswerDue, isAnswered, isOutdated, isRepeated, pressesFor } from './waits';
+import { answerMissed, endPress, isAnswerDue, isOutdated, pressesFor, pressToAnswer } from './waits';
 
 /*
  * How every command ends, on either road and whoever has sent it. An answer belongs to the oldest press that asked for
@@ -69,7 +69,7 @@ const Code = { Ok: 200, WrongCode: 10601, AirWrongCode: 10602, NotReporting: 106
 /** With these the cloud says of any command that the traction battery is not being heated. */
 const NOT_HEATING = [14, 18];
 const OK_TEXT = '成功';
-/** Sooner than this nobody can have asked for the same again. */
+/** What nobody here has asked for is the same answer only if it comes this soon. */
 const COPY_MS = 300;
 
 /** Not handed to the truck: wrong code, no right, truck offline … The truck itself refuses from 10700 on. */
@@ -125,9 +125,8 @@ function hear(result: RemoteControlResult) {
       meanings.some(({ command, value = press.value }) => command === press.command && value === press.value),
   );
   if (isOfOtherVehicle(data.vin, !!fitting.length)) return;
-  // What the truck's state has shown to be done is not refused any more.
-  const open = fitting.filter((press) => !isAnswered(press) && (isDone || !press.ending?.isDone));
-  const press = open.find((one) => !isRepeated(one)) ?? open[0];
+  const press = pressToAnswer(fitting, isDone);
+  // One that fits only answered presses has come before.
   if (fitting.length ? !press : isCopy(result)) return;
 
   const subjects = press ? [press] : meanings.filter(({ value }) => value !== undefined);

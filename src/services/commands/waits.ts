@@ -37,14 +37,22 @@ export const pressesFor = (isMeant: (press: SentPress) => boolean) =>
 const laterOnes = (press: SentPress) =>
   presses.slice(presses.indexOf(press) + 1).filter(({ command }) => command === press.command);
 
-export const isAnswered = ({ ending }: SentPress) => !!ending?.result;
+const isAnswered = ({ ending }: SentPress) => !!ending?.result;
 /** Something comes through the cloud yet. By the clock: behind other apps no timer may run that ends a wait. */
 export const isAnswerDue = () =>
   presses.some((press) => !press.recordId && !isAnswered(press) && Date.now() - press.at < LATEST_MS);
 
 /** It was given up, and the driver has asked for the same again: an answer is about that first. */
-export const isRepeated = (press: SentPress) =>
+const isRepeated = (press: SentPress) =>
   press.ending?.isDone === false && !isAnswered(press) && laterOnes(press)[0]?.value === press.value;
+
+/** Of the presses that an answer fits, the oldest that has none yet. */
+export function pressToAnswer(fitting: SentPress[], isDone: boolean) {
+  // What the truck's state has shown to be done is not refused any more.
+  const open = fitting.filter((press) => !isAnswered(press) && (isDone || !press.ending?.isDone));
+  return open.find((press) => !isRepeated(press)) ?? open[0];
+}
+
 /** What was asked later is done, or may be: an answer to this one no longer tells the truck's state. */
 export const isOutdated = (press: SentPress) =>
   laterOnes(press).some((later) => later.ending && (later.ending.isDone || !isAnswered(later)));
