@@ -9,6 +9,9 @@ import { vehicleModel, type VehicleState } from '@/store/models/vehicleModel';
 
 export const SWITCHING = '正在切换车辆，请稍候';
 
+/** The user has chosen another vehicle: nothing is shown of the old one any more. */
+export const hasTurnedAway = ({ switchingTo }: VehicleState) => !!switchingTo;
+
 /** Another vehicle has been chosen, or has become the current one by itself, and is not there yet. */
 export const isSwitching = ({ switchingTo, takenAway } = vehicleModel.getState()) =>
   !!switchingTo || !!takenAway;
