@@ -9,8 +9,12 @@ import { LONGEST_MINUTES } from './controlTimer';
 
 export const SWITCHING = '正在切换车辆，请稍候';
 
-/** Another vehicle has been chosen and is not there yet. */
-export const isSwitching = ({ switchingTo } = vehicleModel.getState()) => !!switchingTo;
+/** The user has chosen another vehicle: nothing is shown of the old one any more. */
+export const hasTurnedAway = ({ switchingTo }: VehicleState) => !!switchingTo;
+
+/** Another vehicle has been chosen, or has become the current one by itself, and is not there yet. */
+export const isSwitching = ({ switchingTo, takenAway } = vehicleModel.getState()) =>
+  !!switchingTo || !!takenAway;
 
 /** The vehicle that commands go to, and whose answers are told. */
 export const commandedVin = (state: VehicleState = vehicleModel.getState()) =>
