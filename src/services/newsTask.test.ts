@@ -70,6 +70,11 @@ const record = { id: 4, type: 1, createTime: '2026-01-01 08:00:00', title: 'é€šç
 const asRead = { ...record, time: record.createTime };
 
 it.each([
+  [
+    'times in milliseconds',
+    ok({ records: [{ ...record, createTime: new Date(2026, 0, 1, 8).getTime() }], total: 1 }),
+    { data: [{ ...asRead, createTime: record.createTime }], total: 1, error: false },
+  ],
   ['records', ok({ records: [record], total: 1 }), { data: [asRead], total: 1, error: false }],
   ['a total without records', ok({ records: [], total: 5 }), { data: [], total: 0, error: false }],
   ['nothing', ok(null), { data: [], total: 0, error: false }],
