@@ -2,6 +2,7 @@ import { httpClient, type ApiResponse, type PagedRecords } from '@/core/http';
 import { logInfo } from '@/core/log';
 import { asSent, list, number, or, page, read, record, text, time, type Read } from '@/core/read';
 import { needReLogin } from '@/core/session';
+import { dateOf } from '@/core/time';
 import { joinRequest } from './joinDept';
 
 const unreadMessage = record({
@@ -11,6 +12,10 @@ const unreadMessage = record({
   type: number,
 });
 export type UnreadMessage = Read<typeof unreadMessage>;
+
+/** The cloud sends them in any order. */
+export const newestOf = (messages: UnreadMessage[]) =>
+  [...messages].sort((a, b) => Number(dateOf(b.createTime)) - Number(dateOf(a.createTime))).at(0);
 
 const unread = record({ noReadList: list(unreadMessage), totalCount: number });
 

@@ -63,6 +63,8 @@ it('tells of a new message, not of one that was there or comes to the top again'
   await NewsTask.getMessageTypes();
   expect([await poll(), await poll(1), await poll(1)]).toEqual([0, 1, 1]);
   expect([await poll(2, 1), await poll(1), await poll(), await poll(3)]).toEqual([2, 2, 2, 3]);
+  // The cloud may as well begin with the oldest.
+  expect([await poll(3, 4), await poll(3, 4), await poll(3), await poll(3, 5)]).toEqual([4, 4, 4, 5]);
   stop();
 });
 
