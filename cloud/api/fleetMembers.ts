@@ -95,7 +95,7 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const levels = levelsFrom(request.body, 4);
     if (!levels) return fail('权限设置不正确');
     const others = company.accounts.filter(
-      (account) => account !== caller && account.appIdentity === CAPTAIN && account.vehicles.has(vin),
+      (account) => account !== caller && account.appIdentity === CAPTAIN && account.rights.given.has(vin),
     );
     if (caller.appIdentity !== ADMINISTRATOR) return fail('暂无该成员的管理权限');
     if (others.length !== 1) return fail('无法确定要修改的车队长');
@@ -110,7 +110,8 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const levels = levelsFrom(permission, 3);
     const driver = company.byPhone(inviteePhone);
     if (!levels) return fail('权限设置不正确');
-    if (!driver?.vehicles.has(truck.vin)) return fail('该用户未被授权此车辆');
+    // What a key or his own papers allow is not for others to set here.
+    if (!driver?.rights.given.has(truck.vin)) return fail('该用户未被授权此车辆');
     giveVehicle(driver, truck.vin, levels, 'given');
     tell(driver, `您对${truck.plateNumber}的用车权限有变化。`);
     return ok(null);
