@@ -135,6 +135,12 @@ function serve(
 
   const sees = (account: Account, vin: string) => account.vehicles.get(vin)?.includes('1');
 
+  /** The watched trucks that the user still sees: a right may have ended since he asked. */
+  function inSight() {
+    const account = cloud.accountOf(bearer);
+    return watched.flatMap((vin) => (account && sees(account, vin) && trucks.get(vin)) || []);
+  }
+
   const statusOf = (truck: Truck): RemoteControlResult => {
     const data = { method: 'query' } as const;
     if (!truck.online || truck.asleep) {
@@ -144,7 +150,7 @@ function serve(
   };
 
   function sendLive() {
-    const shown = watched.flatMap((vin) => trucks.get(vin) ?? []).map(liveEntry);
+    const shown = inSight().map(liveEntry);
     const news = JSON.stringify(
       shown.map(({ location, ...entry }) => [entry, { ...location, timestamp: '' }]),
     );
@@ -154,7 +160,7 @@ function serve(
   }
 
   function sendTires() {
-    const tires = watched.flatMap((vin) => trucks.get(vin) ?? []).map(tireEntry);
+    const tires = inSight().map(tireEntry);
     const news = JSON.stringify(tires.map(({ vin, tirePressure }) => [vin, tirePressure]));
     if (!tires.length || news === lastTires) return;
     lastTires = news;
@@ -247,7 +253,7 @@ function serve(
 
   const live = setInterval(sendLive, LIVE_MS);
   const stopWatching = trucks.onChange((truck) => {
-    if (!watched.includes(truck.vin)) return;
+    if (!inSight().includes(truck)) return;
     sendLive();
     sendTires();
     send(statusOf(truck));
