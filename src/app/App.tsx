@@ -15,7 +15,7 @@ export function App() {
       <Parts>
         <Navigation />
         <PortalHost />
-        <CarrierPage />
+        {process.env.EXPO_PUBLIC_LOCAL_CLOUD === '1' && <CarrierPage />}
         <TapShield />
         <ToastHost />
       </Parts>
