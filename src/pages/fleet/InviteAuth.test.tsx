@@ -4,7 +4,7 @@ import { fakeCloud, later } from '@/testing/fakeCloud';
 import { pass, press, show } from '@/testing/screen';
 import InviteAuth from './InviteAuth';
 
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true }));
+jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => ({}) }));
 
 const LEVELS = 'PUT /app/app-vehicle-manager/v1.0/fleet-info/driver/permission';
 const ok = { code: 200, msg: '', data: null };

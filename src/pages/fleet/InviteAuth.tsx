@@ -23,7 +23,8 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { useOnFocus } from '@/core/useOnFocus';
 import { wait } from '@/core/wait';
-import { getUserInfo, knownUser } from '@/store/models/mineModel';
+import { useModel } from '@/store/createModel';
+import { getUserInfo, knownUser, mineModel } from '@/store/models/mineModel';
 import { heldBy, holderChanges, setLevel, type Holder } from './vehicle/holders';
 import { LevelRow } from './vehicle/LevelRow';
 import { levels } from './vehicle/levels';
@@ -46,6 +47,7 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
   const member = (opened && changed(opened)) ?? opened;
   const { userId = '', name = '', phone = '', headImage, isCaptain = false, vin = '' } = member ?? {};
   const held = member ? heldBy(member) : [1];
+  const isNamed = useModel(mineModel, ({ userInfo }) => userInfo.authStatus === 1);
   const [dialog, setDialog] = useState<'revoke' | 'verify'>();
   const { isRunning, run } = useAction();
   const { bottom } = useSafeAreaInsets();
@@ -63,7 +65,9 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
     };
     return run(
       async () => {
-        if (level === REMOTE_CONTROL && (await knownUser()).authStatus !== 1) return setDialog('verify');
+        if (level === REMOTE_CONTROL && !(isNamed || (await knownUser()).authStatus === 1)) {
+          return setDialog('verify');
+        }
         await holderChanges.send(holder, (before) => setLevel(before, level, isGiven), save);
       },
       { order: level, change: `${isGiven ? '授予' : '取消'}${who}的“${title}”`, failed: '权限修改失败' },
