@@ -94,6 +94,7 @@ test('a captain sees his fleet’s day, and changes a driver; a refusal changes 
   await desk.post('/faults', { match: 'PUT /fleet-info/driver', body: { code: 500, msg: '' } });
   await press(page, '保存');
   await expect(page.getByText('信息保存失败！')).toBeVisible();
+  await expect(page.getByText('信息保存失败！')).toBeHidden();
   await press(page, '保存');
   await expect(page.getByText('信息保存成功！')).toBeVisible();
   await expect(page.getByPlaceholder('请输入姓名')).toHaveValue('冬');

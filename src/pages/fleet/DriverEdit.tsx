@@ -28,9 +28,8 @@ const NOBODY: AppIdentity = 0;
 /** One member of the fleet: his role, department and vehicles. */
 export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdit'>) {
   const [opened] = useState(() => fleetMember(route.params?.data));
-  const changed = staffChanges.useChanged();
-  // Whoever is removed stays on view until the screen goes.
-  const member = (opened && changed(opened)) ?? opened;
+  const { changed } = staffChanges.useChanges();
+  const member = opened && changed(opened);
   const { userId = '', nickName, phone, deptId, vinList: vins = [] } = member ?? {};
   const own = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity);
   /** Chosen, and sent with the next change. */
@@ -49,14 +48,14 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
   const send = (fields: Partial<FleetMember>, refused: string) =>
     staffChanges.send(
       opened!,
-      (before) => (fields.appIdentity === NOBODY ? undefined : { ...before, ...fields }),
+      fields.appIdentity === NOBODY ? 'removed' : (before) => ({ ...before, ...fields }),
       async ({ appIdentity }) =>
         accepted(await reqDriverEdit({ userId, appIdentity, ...fields }), refused, { always: true }),
     );
 
-  const moveTo = (choice: DepartmentChoice, as: object) => {
+  const moveTo = (choice: DepartmentChoice, as?: AppIdentity) => {
     setChosenDepartment(choice);
-    return run(() => send({ ...as, deptId: choice.id }, '修改部门失败！'), {
+    return run(() => send({ ...withRole(as), deptId: choice.id }, '修改部门失败！'), {
       order: 'department',
       change: `修改${who}的部门`,
       failed: '修改部门异常！',
@@ -84,7 +83,7 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
       type: 'driver',
       id: userId,
       deptId,
-      onRefresh: (choice) => void moveTo(choice, withRole(as)),
+      onRefresh: (choice) => void moveTo(choice, as),
     });
 
   return (

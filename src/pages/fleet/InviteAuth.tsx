@@ -42,9 +42,8 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
     const received = vehicleMember(route.params?.data);
     return received && { ...received, vin: route.params?.vin ?? '' };
   });
-  const changed = holderChanges.useChanged();
-  // Whoever has lost all rights stays on view until the screen goes.
-  const member = (opened && changed(opened)) ?? opened;
+  const { changed } = holderChanges.useChanges();
+  const member = opened && changed(opened);
   const { userId = '', name = '', phone = '', headImage, isCaptain = false, vin = '' } = member ?? {};
   const held = member ? heldBy(member) : [1];
   const isNamed = useModel(mineModel, ({ userInfo }) => userInfo.authStatus === 1);
@@ -83,7 +82,7 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
             : reqUnAuthDriver({ inviteePhone: phone, vin });
           accepted(await request, '取消授权失败');
         };
-        await holderChanges.send(holder, () => undefined, withdraw);
+        await holderChanges.send(holder, 'removed', withdraw);
         if (!isHere()) return;
         showToast('取消授权成功');
         await wait(LEAVE_MS);

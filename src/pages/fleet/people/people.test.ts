@@ -70,13 +70,6 @@ test('a change that fails counts no more, and a list that can’t be had changes
 
 test('whoever is removed is gone at once', async () => {
   const { staff, roles } = await begin();
-  act(
-    () =>
-      void staff.send(
-        second,
-        () => undefined,
-        () => later().promise,
-      ),
-  );
+  act(() => void staff.send(second, 'removed', () => later().promise));
   expect(roles()).toEqual(['司机']);
 });

@@ -1,10 +1,9 @@
-import { useCallback, useSyncExternalStore } from 'react';
+import { useMemo, useSyncExternalStore } from 'react';
 import { createEvent } from '@/core/event';
 import { currentSession, sessionCleared } from '@/core/session';
 import { takeTurnsBy } from '@/core/turns';
 
-/** The record as changed; nothing when the person is taken off the list. */
-type Change<T> = (before: T) => T | undefined;
+type Change<T> = ((before: T) => T) | 'removed';
 
 interface Sent<T> {
   key: string;
@@ -16,13 +15,8 @@ interface Sent<T> {
 interface Known<T> {
   /** As the newest list has them. */
   listed: ReadonlyMap<string, T>;
+  /** In the order in which they were made. */
   sent: readonly Sent<T>[];
-}
-
-/** Somebody with what was changed of him, in the order in which it was. */
-function changed<T>(record: T, key: string, { listed, sent }: Known<T>) {
-  const own = sent.filter((one) => one.key === key);
-  return own.reduce<T | undefined>((now, { change }) => now && change(now), listed.get(key) ?? record);
 }
 
 /**
@@ -32,25 +26,39 @@ function changed<T>(record: T, key: string, { listed, sent }: Known<T>) {
  */
 export function sentChanges<T>(keyOf: (record: T) => string) {
   const inTurn = takeTurnsBy();
-  const moved = createEvent();
+  const updated = createEvent();
   const ended = createEvent();
   let known: Known<T> = { listed: new Map(), sent: [] };
   let moment = 0;
 
   const setKnown = (next: Partial<Known<T>>) => {
     known = { ...known, ...next };
-    moved.emit();
+    updated.emit();
   };
   sessionCleared.on(() => setKnown({ listed: new Map(), sent: [] }));
 
+  const withChanges = (record: T, { listed, sent }: Known<T>) => {
+    const key = keyOf(record);
+    return sent.reduce(
+      (now, one) => (one.key === key && one.change !== 'removed' ? one.change(now) : now),
+      listed.get(key) ?? record,
+    );
+  };
+
   return {
-    /** One has been answered, or never will be. */
+    /** A change has been answered, or never will be. */
     ended,
 
-    /** Gives people as they are with all changes; nothing for whoever is taken off the list. */
-    useChanged() {
-      const now = useSyncExternalStore(moved.on, () => known);
-      return useCallback((record: T) => changed(record, keyOf(record), now), [now]);
+    useChanges() {
+      const now = useSyncExternalStore(updated.on, () => known);
+      return useMemo(
+        () => ({
+          changed: (record: T) => withChanges(record, now),
+          isRemoved: (record: T) =>
+            now.sent.some(({ key, change }) => change === 'removed' && key === keyOf(record)),
+        }),
+        [now],
+      );
     },
 
     /** Asks for a list; what it gives is handed to `take` if it is the newest. */
@@ -74,9 +82,8 @@ export function sentChanges<T>(keyOf: (record: T) => string) {
       try {
         await inTurn(own.key, async () => {
           if (session !== currentSession()) throw new Error('Its user has signed out');
-          const saved = known.sent.filter(({ savedAt }) => savedAt);
-          const before = changed(record, own.key, { ...known, sent: saved }) ?? record;
-          await request(change(before) ?? before);
+          const sent = known.sent.filter((one) => one.savedAt || one === own);
+          await request(withChanges(record, { ...known, sent }));
         });
         const savedAt = ++moment;
         setKnown({ sent: known.sent.map((one) => (one === own ? { ...own, savedAt } : one)) });

@@ -9,7 +9,7 @@ export const FAILED = '获取人员失败';
 
 /** A list of people, loaded at each return to its screen, with what the user has changed since. */
 export function usePeople<T>(changes: SentChanges<T>, load: () => Promise<T[]>, chosenBy = '') {
-  const changed = changes.useChanged();
+  const { changed, isRemoved } = changes.useChanges();
   const { data, reload, ...rest } = useAnswer(() => changes.ask(load), chosenBy, {
     atReturn: true,
     onAnswer: changes.take,
@@ -22,6 +22,9 @@ export function usePeople<T>(changes: SentChanges<T>, load: () => Promise<T[]>, 
     () => (isInFront ? changes.ended.on(() => void reload()) : undefined),
     [isInFront, changes, reload],
   );
-  const people = useMemo(() => data?.people.flatMap((one) => changed(one) ?? []), [data, changed]);
+  const people = useMemo(
+    () => data?.people.filter((one) => !isRemoved(one)).map(changed),
+    [data, changed, isRemoved],
+  );
   return { people, reload, ...rest };
 }
