@@ -143,7 +143,7 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
               text="移除用户"
               loading={isRunning(NOBODY)}
               onPress={() => finish(NOBODY, `移除${who}`, '移除成功！', '移除失败！')}
-              style={[styles.button, styles.remove]}
+              style={[styles.button, styles.remove, isRunning(NOBODY) && styles.waiting]}
               textStyle={styles.removeText}
             />
             <Button
@@ -231,5 +231,6 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: getScaleWidth(12), marginTop: getScaleWidth(8) },
   button: { flex: 1, width: 'auto', height: getScaleWidth(45), marginLeft: 0 },
   remove: { borderWidth: 1, borderColor: colors.alarm, backgroundColor: '#F4E7EA' },
+  waiting: { opacity: 0.5 },
   removeText: { color: colors.alarm },
 });

@@ -124,7 +124,7 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
           disabled={!opened}
           loading={isRunning(REVOKE)}
           onPress={() => setDialog('revoke')}
-          style={styles.revoke}
+          style={[styles.revoke, isRunning(REVOKE) && styles.waiting]}
           textStyle={styles.revokeText}
         />
       </ScrollView>
@@ -159,5 +159,6 @@ const styles = StyleSheet.create({
     borderColor: colors.text,
     backgroundColor: colors.clear,
   },
+  waiting: { opacity: 0.5 },
   revokeText: { color: colors.text },
 });
