@@ -1,7 +1,15 @@
 import type { ApiResponse } from './http';
 
 /** The cloud has answered, and said no: the message is meant for the user. */
-export class Refusal extends Error {}
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    /** What the cloud itself has said. */
+    readonly reason?: string,
+  ) {
+    super(message);
+  }
+}
 
 /**
  * The data of a good reply. Any other is thrown as the cloud's own reason or, where it gives none, as `otherwise`;
@@ -13,5 +21,6 @@ export function accepted<T>(
   { always = false } = {},
 ): T {
   if (reply?.code === 200) return reply.data;
-  throw new Refusal((!always && reply?.msg) || otherwise);
+  const reason = (!always && reply?.msg) || undefined;
+  throw new Refusal(reason ?? otherwise, reason);
 }

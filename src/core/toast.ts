@@ -54,6 +54,18 @@ export const showLoading = (text: string) => put({ text, place: 'middle', ms: In
 export const showSuccess = (text: string) => void put({ text, place: 'middle', ms: 2000, sign: 'done' });
 export const showFailure = (text: string) => void put({ text, place: 'middle', ms: 2000, sign: 'failed' });
 
+/** A change that its user has counted on has failed. */
+export const changeFailed = createEvent<string>();
+
+/**
+ * For a user who has gone on since: it covers none of what he does now, stands with others of its kind until all can
+ * have been read, and waits for his return from other apps, however late.
+ */
+export function tellFailedChange(text: string) {
+  changeFailed.emit(text);
+  toastShown.emit(text);
+}
+
 /** Whatever toast is on screen goes. */
 export function removeToast() {
   current = undefined;

@@ -1,40 +1,84 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { DOUBLE_TAP_MS } from './doubleTap';
 import { errorText } from './errorText';
+import { isInForeground } from './foreground';
+import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
 import { Refusal } from './reply';
-import { showToast } from './toast';
+import { currentSession } from './session';
+import { showToast, tellFailedChange } from './toast';
+
+type Order = string | number;
+
+type Press = {
+  /** Which row or switch it is for, where there are several: only the same one waits for itself. */
+  order?: Order;
+  /** Said in place of a technical failure. */
+  failed?: string;
+} & (
+  | {
+      /** What is changed, and for whom: "取消张三的用车权限". By this name the user hears elsewhere that it has failed. */
+      change: string;
+      asks?: undefined;
+    }
+  | { /** Nothing is changed: a failure doesn't follow the user. */ asks: true; change?: undefined }
+);
 
 /**
- * Runs what a button starts: a second press meanwhile does nothing, and a failure is said in a toast, unless the user
- * has left the screen. The work asks `isHere` before it goes on after an answer.
+ * Runs what a press starts: the same press meanwhile does nothing, nor does the second of a double tap, while others run
+ * beside it. The work asks `isHere` before it goes on after an answer, since the user may have left the screen.
  *
  *     const { busy, run } = useAction();
  *     run(async (isHere) => {
  *       accepted(await reqVehicleAdd(form), '提交失败！');
  *       if (isHere()) onSubmitted();
- *     }, '提交失败！');
- *
- * A refusal says its own reason; `noAnswer` is for everything else, and without it the failure names itself.
+ *     }, { change: `绑定${plateNumber}`, failed: '提交失败！' });
  */
 export function useAction() {
-  const running = useRef(false);
-  const [busy, setBusy] = useState(false);
-  const begin = useNewest();
+  const running = useRef(new Set<Order>());
+  const lastPress = useRef<{ order?: Order; at: number }>({ at: 0 });
+  /** Failures of changes that ran side by side say which one they mean. */
+  const hasCompany = useRef(false);
+  const [orders, setOrders] = useState<ReadonlySet<Order>>(() => new Set());
+  const mounted = useNewest();
+  const isInFront = useIsInFront();
+  const isSeen = useRef(isInFront);
+  useEffect(() => void (isSeen.current = isInFront));
 
-  const run = async (work: (isHere: () => boolean) => Promise<unknown>, noAnswer?: string) => {
-    if (running.current) return;
-    running.current = true;
-    setBusy(true);
-    const isHere = begin();
+  const run = async (
+    work: (isHere: () => boolean) => Promise<unknown>,
+    { order = '', change, failed }: Press,
+  ) => {
+    const { at, order: before } = lastPress.current;
+    const now = Date.now();
+    lastPress.current = { order, at: now };
+    // The phone's clock may have been set back.
+    const isSecondTap = before === order && Math.abs(now - at) < DOUBLE_TAP_MS;
+    if (isSecondTap || running.current.has(order)) return;
+
+    const note = () => setOrders(new Set(running.current));
+    hasCompany.current = running.current.size > 0;
+    running.current.add(order);
+    note();
+    const isHere = mounted.follow();
+    const session = currentSession();
     try {
       await work(isHere);
     } catch (error) {
-      if (!(error instanceof Refusal)) logError('[action]', error);
-      if (isHere()) showToast((!(error instanceof Refusal) && noAnswer) || errorText(error));
+      const isRefused = error instanceof Refusal;
+      if (!isRefused) logError('[action]', error);
+      const isShown = isHere() && isSeen.current;
+      if (isShown && !(change && (hasCompany.current || !isInForeground()))) {
+        showToast((!isRefused && failed) || errorText(error));
+      } else if (change && session === currentSession()) {
+        const reason = isRefused && error.reason ? `：${error.reason}` : '';
+        // Without an answer it may have been done all the same.
+        tellFailedChange(change + (isRefused ? `失败${reason}` : '可能没有成功，请查看'));
+      }
     }
-    running.current = false;
-    setBusy(false);
+    running.current.delete(order);
+    note();
   };
-  return { busy, run };
+  return { busy: orders.size > 0, isRunning: (order: Order) => orders.has(order), run };
 }

@@ -1,9 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
-
-/** Two taps within this time are one press. */
-export const DOUBLE_TAP_MS = 350;
+import { DOUBLE_TAP_MS } from '@/core/doubleTap';
 
 const useIsUp = create(() => ({ isUp: false }));
 let lowering: ReturnType<typeof setTimeout> | undefined;

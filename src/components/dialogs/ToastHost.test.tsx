@@ -1,5 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { removeToast, showLoading, showSuccess, showToast } from '@/core/toast';
+import { removeToast, showLoading, showSuccess, showToast, tellFailedChange } from '@/core/toast';
 import { appShell } from '@/platform/appShell';
 import { ToastHost } from './ToastHost';
 
@@ -58,4 +58,17 @@ it.each([
   expect(!!screen.queryByText('车门解锁失败')).toBe(isRead);
   pass(100);
   expect(screen.queryByText('车门解锁失败')).toBeNull();
+});
+
+it('keeps failed changes until all can have been read, beside what comes since and however late', () => {
+  act(() => turnTo('background'));
+  act(() => tellFailedChange('撤销张三的钥匙失败'));
+  act(() => tellFailedChange('撤销李四的钥匙失败'));
+  pass(3600000);
+  act(() => turnTo('active'));
+  act(() => showToast('车门已解锁'));
+  pass(7000);
+  expect(screen.getAllByText(/的钥匙失败/)).toHaveLength(2);
+  pass(1000);
+  expect(screen.queryByText(/的钥匙失败/)).toBeNull();
 });

@@ -7,7 +7,8 @@ import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { isInForeground, onForegroundChange } from '@/core/foreground';
 import { getScaleWidth } from '@/core/scale';
-import { toastChanged, toastFoot, toastInTheWay, type Toast } from '@/core/toast';
+import { sessionCleared, sessionStarted } from '@/core/session';
+import { changeFailed, toastChanged, toastFoot, toastInTheWay, type Toast } from '@/core/toast';
 import { useIsOverlayOpen } from './Overlay';
 
 /** Above the buttons that many screens end with. */
@@ -20,6 +21,8 @@ const GAP = getScaleWidth(8);
 
 /** What came behind other apps is read when the user is back, unless it is older: then the screen says more. */
 const NEWS_MS = 60000;
+/** So long a user needs to read what has failed elsewhere. */
+const READ_MS = 4000;
 
 /** What a sign-in answers must be read above the keyboard that it was typed on. */
 function bottomNow() {
@@ -53,28 +56,82 @@ export function ToastHost() {
     };
   }, [toast]);
 
-  if (!shown) return null;
-  const { text, place, sign } = shown.toast;
+  const failures = useFailedChanges();
+
   // Dialogs stand in the middle and sheets at the foot: over them a toast goes to the top, and stays there.
-  if (isOverlayOpen && !shown.isAside) setShown({ ...shown, isAside: true });
-  return (
-    <View
-      style={[
-        styles.layer,
-        place === 'top' && { justifyContent: 'flex-start', paddingTop: top + TOP },
-        place === 'middle' && { justifyContent: 'center' },
-        place === 'bottom' && { justifyContent: 'flex-end', paddingBottom: shown.bottom },
-        shown.isAside && !sign && { justifyContent: 'flex-start', paddingTop: top + GAP, paddingBottom: 0 },
-      ]}
-      pointerEvents="none"
-      accessibilityLiveRegion="polite"
-    >
-      <View style={[styles.toast, sign && styles.signed]}>
-        {sign && <Sign kind={sign} />}
-        <Text style={styles.text}>{text}</Text>
-      </View>
+  if (shown && isOverlayOpen && !shown.isAside) setShown({ ...shown, isAside: true });
+  const { text, place, sign } = toast ?? {};
+  const isOnTop = place === 'top' || (!!shown?.isAside && !sign);
+  const box = toast && (
+    <View style={[styles.toast, sign && styles.signed]}>
+      {sign && <Sign kind={sign} />}
+      <Text style={styles.text}>{text}</Text>
     </View>
   );
+  return (
+    <>
+      {(isOnTop || !!failures.length) && (
+        <View
+          style={[
+            styles.layer,
+            styles.top,
+            { paddingTop: top + (isOverlayOpen || shown?.isAside ? GAP : TOP) },
+          ]}
+          pointerEvents="none"
+          accessibilityLiveRegion="polite"
+        >
+          {failures.map((failure, index) => (
+            <View key={index} style={styles.toast}>
+              <Text style={styles.text}>{failure}</Text>
+            </View>
+          ))}
+          {isOnTop && box}
+        </View>
+      )}
+      {!isOnTop && box && (
+        <View
+          style={[
+            styles.layer,
+            place === 'middle'
+              ? { justifyContent: 'center' }
+              : { justifyContent: 'flex-end', paddingBottom: shown?.bottom },
+          ]}
+          pointerEvents="none"
+          accessibilityLiveRegion="polite"
+        >
+          {box}
+        </View>
+      )}
+    </>
+  );
+}
+
+/** Texts about changes that have failed, until the user can have read all of them. They are no next user's business. */
+function useFailedChanges() {
+  const [texts, setTexts] = useState<readonly string[]>([]);
+  useEffect(() => {
+    const forget = () => setTexts([]);
+    const ends = [
+      changeFailed.on((text) => setTexts((before) => [...before, text])),
+      sessionStarted.on(forget),
+      sessionCleared.on(forget),
+    ];
+    return () => ends.forEach((end) => end());
+  }, []);
+  useEffect(() => {
+    if (!texts.length) return;
+    const hide = () => setTimeout(() => setTexts([]), READ_MS * texts.length);
+    let timer = isInForeground() ? hide() : undefined;
+    const forget = onForegroundChange((isBack) => {
+      clearTimeout(timer);
+      if (isBack) timer = hide();
+    });
+    return () => {
+      forget();
+      clearTimeout(timer);
+    };
+  }, [texts]);
+  return texts;
 }
 
 function Sign({ kind }: { kind: NonNullable<Toast['sign']> }) {
@@ -89,6 +146,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: getScaleWidth(32),
   },
+  top: { justifyContent: 'flex-start', gap: GAP },
   toast: {
     backgroundColor: '#3B434B',
     // Stands out from a dark button as well as from a light page.

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { RealNameModal } from '@/components/dialogs/RealNameModal';
-import { DOUBLE_TAP_MS } from '@/components/dialogs/TapShield';
+import { DOUBLE_TAP_MS } from '@/core/doubleTap';
 import type { AppNavigation } from '@/core/navigation';
 import { showToast } from '@/core/toast';
 import { isBluetoothConnected, isBluetoothMode, sendOverBluetooth } from '@/services/ble/sendCommand';
