@@ -142,10 +142,10 @@ describe('settings', () => {
     load.mockReturnValueOnce(late.promise);
     await open();
     const answerFirst = delaySave();
-    for (const _ of ['90%', '100%']) {
-      raise();
-      await pass(510);
-    }
+    raise();
+    await pass(510);
+    raise();
+    await pass(510);
     await answerFirst();
     await pass(10);
     expect(sent()).toMatchObject([{ maxLimitSoc: 90 }, { maxLimitSoc: 100 }]);

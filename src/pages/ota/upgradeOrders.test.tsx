@@ -56,16 +56,16 @@ test('bookings of two trucks are cancelled within one slow answer', async () => 
   open(BatchOTAUpgrade);
   await pass(10);
   await press('川V1');
-  for (const _ of trucks) {
+  for (const { vin } of trucks) {
     fireEvent.press(screen.getByText('预约记录'));
     await pass(400);
     fireEvent.press(screen.getByText('取消预约'));
+    expect(confirm).toHaveBeenLastCalledWith(expect.objectContaining({ vins: [vin] }));
     await pass(400);
     fireEvent.press(screen.getByText('批量预约升级'));
     await press('川V1');
     await press('川V2');
   }
-  expect(confirm.mock.calls.map(([{ vins }]) => vins)).toEqual([['V1'], ['V2']]);
   screen.unmount();
   answers[0](ok(null));
   answers[1](REFUSED);

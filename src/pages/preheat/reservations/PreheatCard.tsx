@@ -30,8 +30,8 @@ export function PreheatCard({ item, isCancelling, onPressDetail, onPressCancel }
           <Pressable
             accessibilityRole="button"
             aria-busy={isCancelling}
-            disabled={isCancelling}
-            onPress={() => onPressCancel(item)}
+            // Not disabled: the press would open the card.
+            onPress={() => isCancelling || onPressCancel(item)}
             hitSlop={getScaleWidth(10)}
             style={[styles.cancel, isCancelling && styles.pressed]}
           >

@@ -30,8 +30,10 @@ test('two are called off within one slow answer; whoever has left hears of the o
   });
   const { unmount } = show(<ReservationList texts={texts} onPressDetail={jest.fn()} />);
   await pass(10);
-  for (const _ of rows) {
-    fireEvent.press(screen.getAllByText('取消')[0]);
+  for (const left of [2, 1]) {
+    const buttons = screen.getAllByText('取消');
+    expect(buttons).toHaveLength(left);
+    fireEvent.press(buttons[0]);
     await pass(400);
     fireEvent.press(screen.getByText('确定'));
     await pass(400);
