@@ -88,7 +88,7 @@ test('switches ask side by side, and one that is refused after leaving is told',
 });
 
 test('addresses are deleted side by side; the one that stays is named', async () => {
-  const answers = [later<object>(), later<object>()];
+  const answers = [later<object | 'offline'>(), later<object | 'offline'>()];
   const ADDRESS = `${FOUNDATION}/address-manage`;
   fakeCloud({
     [`GET ${ADDRESS}/list`]: ok([

@@ -122,23 +122,26 @@ interface ActionProps {
   onPress: () => void;
 }
 
-const Action = ({ text, filled, busy, disabled = busy, onPress }: ActionProps) => (
-  <Pressable
-    accessibilityRole="button"
-    aria-busy={busy}
-    aria-disabled={disabled}
-    disabled={disabled}
-    onPress={onPress}
-    style={({ pressed }) => [
-      styles.action,
-      filled && styles.filled,
-      disabled && styles.idle,
-      pressed && styles.pressed,
-    ]}
-  >
-    <Text style={[styles.actionText, filled && styles.filledText, disabled && styles.idleText]}>{text}</Text>
-  </Pressable>
-);
+function Action({ text, filled, busy, disabled, onPress }: ActionProps) {
+  const isIdle = busy || disabled;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-busy={busy}
+      aria-disabled={isIdle}
+      disabled={isIdle}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.action,
+        filled && styles.filled,
+        isIdle && styles.idle,
+        pressed && styles.pressed,
+      ]}
+    >
+      <Text style={[styles.actionText, filled && styles.filledText, isIdle && styles.idleText]}>{text}</Text>
+    </Pressable>
+  );
+}
 
 const IDLE = '#BFBFBF';
 

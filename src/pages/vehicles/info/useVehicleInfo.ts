@@ -46,7 +46,7 @@ export function useVehicleInfo({ type, vin, plateNumber, deptId }: VehicleInfoPa
   const [newDepartment, setNewDepartment] = useState<Partial<DeptNode>>();
 
   const [numbering, moving] = [useAction(), useAction()];
-  const { unbind } = useUnbinding();
+  const { busy: isUnbinding, unbind } = useUnbinding();
   const name = plateNumber || vin;
   return {
     info,
@@ -77,6 +77,7 @@ export function useVehicleInfo({ type, vin, plateNumber, deptId }: VehicleInfoPa
         { order: Date.now(), change: `修改${name}的所属组织`, failed: '修改组织异常！' },
       ),
 
+    isUnbinding,
     unbind: (leave: () => void) => unbind({ vin: info?.vin || vin, plateNumber }, leave),
   };
 }
