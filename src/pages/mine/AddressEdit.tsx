@@ -23,8 +23,8 @@ export default function AddressEdit({ navigation, route }: ScreenProps<'AddressE
           <IconButton
             label="删除地址"
             size={getScaleWidth(24)}
-            busy={removal.isRemoving({ id, name })}
-            onPress={() => removal.ask({ id, name })}
+            busy={removal.isRemoving(id)}
+            onPress={() => removal.ask({ id, address })}
           >
             <IconTrash size={getScaleWidth(20)} strokeWidth={1.5} color={colors.text} />
           </IconButton>

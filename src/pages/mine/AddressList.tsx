@@ -46,7 +46,7 @@ export default function AddressList({ navigation, route }: ScreenProps<'AddressL
                   onPress={typeof onChangeAddress === 'function' ? choose : undefined}
                   onEdit={() => navigation.navigate('AddressEdit', { ...address })}
                   onDelete={removal.ask}
-                  isDeleting={removal.isRemoving(address)}
+                  isDeleting={removal.isRemoving(address.id)}
                 />
               ))}
             </ScrollView>

@@ -92,8 +92,8 @@ test('addresses are deleted side by side; the one that stays is named', async ()
   const ADDRESS = `${FOUNDATION}/address-manage`;
   fakeCloud({
     [`GET ${ADDRESS}/list`]: ok([
-      { id: 1, name: '张三' },
-      { id: 2, name: '李四' },
+      { id: 1, name: '张三', address: '港口大道18号' },
+      { id: 2, name: '张三', address: '成龙大道88号' },
     ]),
     [`DELETE ${ADDRESS}/delete`]: ({ body }) => answers[body.id - 1].promise,
   });
@@ -110,7 +110,7 @@ test('addresses are deleted side by side; the one that stays is named', async ()
   answers[1].answer('offline');
   await pass(10);
   expect(isBusy()).toEqual([true, false]);
-  expect(toasts).toEqual(['删除李四的收货地址可能没有成功，请查看']);
+  expect(toasts).toEqual(['删除收货地址“成龙大道88号”可能没有成功，请查看']);
 });
 
 test('a cache that can’t be cleared is told of and can be cleared again, once at a time', async () => {

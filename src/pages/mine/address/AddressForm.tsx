@@ -50,7 +50,7 @@ export function AddressForm({ navigation, does, right, start, save }: AddressFor
         if (isHere()) leaveScreen(navigation);
         else addressChangedLate.emit();
       },
-      { change: `${does}${form.name}的收货地址`, failed },
+      { change: `${does}收货地址“${form.address}”`, failed },
     );
   };
 

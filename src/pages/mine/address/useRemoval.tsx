@@ -5,11 +5,11 @@ import { accepted } from '@/core/reply';
 import { useAction } from '@/core/useAction';
 import { addressChangedLate } from './useAddresses';
 
-type Removed = Pick<DeliveryAddress, 'id' | 'name'>;
+type Removed = Pick<DeliveryAddress, 'id' | 'address'>;
 
 /** Deletes addresses, each once the user has confirmed it; the screen draws `dialog`. */
 export function useRemoval(onRemoved: () => void) {
-  const [{ id, name }, setChosen] = useState<Partial<Removed>>({});
+  const [{ id, address }, setChosen] = useState<Partial<Removed>>({});
   const [isAsking, setIsAsking] = useState(false);
   const { isRunning, run } = useAction();
   const remove = () =>
@@ -19,11 +19,11 @@ export function useRemoval(onRemoved: () => void) {
         if (isHere()) onRemoved();
         else addressChangedLate.emit();
       },
-      { order: id, change: `删除${name}的收货地址`, failed: '删除地址异常!' },
+      { order: id, change: `删除收货地址“${address}”`, failed: '删除地址异常!' },
     );
 
   return {
-    isRemoving: (address: Removed) => isRunning(address.id ?? ''),
+    isRemoving: (id: Removed['id'] = '') => isRunning(id),
     ask: (chosen: Removed) => {
       setChosen(chosen);
       setIsAsking(true);
