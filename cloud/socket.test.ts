@@ -135,8 +135,10 @@ test('a line that was open before a right ended tells no more of that truck', as
   takeVehicles(company.byPhone(driver)!, [lost]);
   const since = journal.since(0).length;
   trucks.change(lost, { doors: 'open', soc: 12 });
-  trucks.change(kept, { doors: 'open', soc: 12 });
-  expect((await until((frame) => frame.method === 'query')).data.vin).toBe(kept);
+  trucks.change(kept, { doors: 'close', soc: 12 });
+  // A status names no truck.
+  const { params } = (await until((frame) => frame.method === 'query')).data;
+  expect(params).toContainEqual({ type: 'door', main: 'close', copilot: 'close' });
   expect(JSON.stringify(journal.since(0).slice(since))).not.toContain(lost);
 });
 
