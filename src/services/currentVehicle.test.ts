@@ -216,6 +216,13 @@ describe('when the cloud names another vehicle', () => {
     expect(shown()).toEqual(['V2', undefined, 'V2']);
   });
 
+  test('the former one is not asked for its state any more: a late answer names no vehicle', async () => {
+    await nextAfter(() => vehicleModel.changeState({ switchingTo: 'V2' }), { vin: 'V1' });
+    jest.mocked(queryStatus).mockClear();
+    await pass(500);
+    expect(queryStatus).not.toHaveBeenCalled();
+  });
+
   test.each([
     ['he has unbound it here', () => (listOf('V2'), vehicleModel.changeState({ unboundVin: 'V1' }))],
     ['he has chosen the other one', () => vehicleModel.changeState({ switchingTo: 'V2' })],

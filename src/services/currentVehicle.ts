@@ -14,6 +14,7 @@ import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
 import { tirePressModel } from '@/store/models/tirePressModel';
 import { vehicleModel, type VehicleState } from '@/store/models/vehicleModel';
 import { queryLocation, queryStatus } from './cloudCommands';
+import { commandedVin } from './commandedVehicle';
 import { SocketController } from './socket';
 import { clearVehicleSession, loadVehicleSession, saveVehicleSession } from './vehicleSession';
 
@@ -93,7 +94,8 @@ let queryTimer: ReturnType<typeof setTimeout> | undefined;
 function askForLiveState(vin: string) {
   clearTimeout(queryTimer);
   queryTimer = setTimeout(() => {
-    if (vehicleModel.getState().currentCar?.vin !== vin) return;
+    // What one that is being left answers late would pass for the next one's state.
+    if (commandedVin() !== vin) return;
     queryLocation(vin);
     queryStatus(vin);
   }, QUERY_DELAY_MS);

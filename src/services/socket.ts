@@ -73,6 +73,7 @@ function end(ended: Line) {
   if (ended.isOver) return;
   ended.isOver = true;
   if (line === ended) vehicleModel.changeState({ vehicleStatusLoaded: false });
+  lineEnded.emit();
   tell(ended, false);
 }
 
@@ -84,6 +85,7 @@ const announce = (value: { data: unknown }) =>
 /** What the cloud has answered, once its status is applied. */
 export const cloudAnswered = createEvent<RemoteControlResult>();
 export const lineOpened = createEvent();
+export const lineEnded = createEvent();
 /** The line has opened, or something has come over it. */
 export const lineHeard = createEvent();
 

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { fakeCloud } from '@/testing/fakeCloud';
 import { pass, show } from '@/testing/screen';
 import { mineModel } from '@/store/models/mineModel';
@@ -23,4 +23,20 @@ test.each([
   show(<TakenAwayModal />);
   await pass(500);
   expect(screen.getByText(text)).toBeTruthy();
+});
+
+test('it waits for a choice that the user is just making, and which may have settled the matter', async () => {
+  jest.useFakeTimers();
+  fakeCloud({});
+  vehicleModel.changeState({
+    currentCar: { vin: 'V1', plateNumber: '陕A1' },
+    takenAway: { next, isOwn: true },
+    switchingTo: 'V3',
+  });
+  show(<TakenAwayModal />);
+  await pass(500);
+  expect(screen.queryByText(/当前车辆/)).toBeNull();
+  act(() => vehicleModel.changeState({ switchingTo: undefined }));
+  await pass(500);
+  expect(screen.getByText(/当前车辆：陕B2/)).toBeTruthy();
 });

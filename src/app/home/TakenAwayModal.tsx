@@ -1,5 +1,6 @@
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { useShowNumber } from '@/components/vehicle/getShowNumber';
+import { hasTurnedAway } from '@/services/commandedVehicle';
 import { leaveTakenVehicle } from '@/services/currentVehicle';
 import { useModel } from '@/store/createModel';
 import { vehicleModel, type CurrentVehicleRecord } from '@/store/models/vehicleModel';
@@ -12,7 +13,8 @@ const recognisable = ({ vin, plateNumber, customNumbering }: CurrentVehicleRecor
 
 /** Over whichever screen: without it the next press would go to a vehicle that the user doesn't expect. */
 export function TakenAwayModal() {
-  const takenAway = useModel(vehicleModel, (state) => state.takenAway);
+  // While his own choice is under way, that one decides.
+  const takenAway = useModel(vehicleModel, (state) => (hasTurnedAway(state) ? undefined : state.takenAway));
   const former = useShowNumber(recognisable(useModel(vehicleModel, ({ currentCar }) => currentCar)));
   const next = useShowNumber(recognisable(takenAway?.next));
   const change = takenAway?.isOwn ? `${former}已不是当前车辆` : `您对${former}的用车权限已结束`;

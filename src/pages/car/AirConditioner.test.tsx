@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { keyModule } from '@/platform/keyModule';
 import type { FakeVehicle } from '@/services/ble/testing/fakeVehicle';
@@ -146,13 +147,22 @@ describe('the temperature', () => {
     expect(toasts).toEqual(['空调风档调节失败']);
   });
 
-  test('is dropped when the air is switched off before it has gone out', async () => {
+  const swing = () => {
+    const row = screen.getByRole('radio', { name: '24.0' });
+    fireEvent(row, 'scrollBeginDrag');
+    fireEvent.scroll(row, { nativeEvent: { contentOffset: { x: getScaleWidth(63) * 8 } } });
+    fireEvent(row, 'scrollEndDrag');
+  };
+  test.each([
+    ['turned', () => turnTo('24.0')],
+    ['still swinging', swing],
+  ])('%s is dropped when the air is switched off before it has gone out', async (_, turn) => {
     open();
-    turnTo('24.0');
+    turn();
     await press('关闭空调');
     expect(temperature('20.0', true)).toBeTruthy();
     answer(hvac({ operate: 'close', time: 0, temp: 0, onOff: 1 }));
-    await pass(SETTLE_MS + 10);
+    await pass(2 * SETTLE_MS);
     expect(params()).toEqual([{ operate: 'close', time: 0, temp: 0, onOff: 1 }]);
     expect(toasts).toEqual(['空调关闭成功']);
   });

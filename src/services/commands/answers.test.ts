@@ -3,7 +3,7 @@ import { toastShown } from '@/core/toast';
 import { airModel } from '@/store/models/airModel';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { cloudAnswered, SocketController } from '../socket';
+import { cloudAnswered, lineEnded, SocketController } from '../socket';
 import { airSwitch } from './air';
 import './answers';
 import type { Command, Switch } from './command';
@@ -114,6 +114,20 @@ test.each<[string, (() => void)[], string[], string[], Switch]>([
     ['find failed', 'find again done'],
     ['闪灯鸣笛超时', '寻车已开启，请注意鸣笛和闪灯'],
     close,
+  ],
+  [
+    'lost with its line: the next press has its own',
+    [unlock, lineEnded.emit, shows(open), lock, saysDoors(close), unlock, saysDoors(open)],
+    ['unlock done', 'lock done', 'unlock done'],
+    [LOCKED, UNLOCKED],
+    open,
+  ],
+  [
+    'to a press on the line before, after all',
+    [shows(open), lock, lineEnded.emit, shows(close), unlock, saysDoors(open), saysDoors(close)],
+    ['lock done', 'unlock done'],
+    [UNLOCKED],
+    open,
   ],
   [
     'to the air conditioner’s switch, late',

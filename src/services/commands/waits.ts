@@ -3,6 +3,7 @@ import { createEvent } from '@/core/event';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { LATEST_MS, onVehicleLeft } from '../commandedVehicle';
 import { resetTimer } from '../controlTimer';
+import { lineEnded } from '../socket';
 import type { Command } from './command';
 
 /** How a press has ended. Without `isDone` it no longer matters; `result` is the cloud's answer, if that was it. */
@@ -24,6 +25,8 @@ export interface Press<Value = any> {
 interface SentPress extends Press {
   at: number;
   ending?: Ending;
+  /** The line that it went out on has ended, most likely with its answer. */
+  isCutOff?: boolean;
 }
 
 /** The presses that wait, each with what stops its timer and its look at the truck's state. */
@@ -46,11 +49,11 @@ export const isAnswerDue = () =>
 const isRepeated = (press: SentPress) =>
   press.ending?.isDone === false && !isAnswered(press) && laterOnes(press)[0]?.value === press.value;
 
-/** Of the presses that an answer fits, the oldest that has none yet. */
+/** Of the presses that an answer fits, the oldest that has none yet and may still get it. */
 export function pressToAnswer(fitting: SentPress[], isDone: boolean) {
   // What the truck's state has shown to be done is not refused any more.
   const open = fitting.filter((press) => !isAnswered(press) && (isDone || !press.ending?.isDone));
-  return open.find((press) => !isRepeated(press)) ?? open[0];
+  return open.find((press) => !press.isCutOff && !isRepeated(press)) ?? open.at(-1);
 }
 
 /** What was asked later is done, or may be: an answer to this one no longer tells the truck's state. */
@@ -97,6 +100,8 @@ export function awaitAnswer(asked: Press) {
 
 const endAll = (isMeant: (press: SentPress) => boolean) =>
   [...waits.keys()].filter(isMeant).forEach((press) => endPress(press));
+
+lineEnded.on(() => presses.forEach((press) => (press.isCutOff = true)));
 
 // The driver has turned to another truck, or to the other road: what he asked for before no longer concerns him.
 onVehicleLeft(() => {

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { chosen } from '@/components/pickers/useWheelConfirm';
 import { leaveToast, showToast } from '@/core/toast';
 import { airNow, useAir } from '@/services/airNow';
 import { useVehicleLeft } from '@/services/commandedVehicle';
@@ -74,8 +75,11 @@ export function useAirScreen() {
     turnFan: (value: number) => (isRunning() ? turn('fan', value) : showToast(OFF)),
     chooseMinutes: (time: number) => ifOn(() => void minutes.press(time))(),
     toggle: () => {
-      // Whoever switches it off no longer means the setting either.
-      if (isOn) dropTurned();
+      // Whoever switches it off no longer means the setting either, also while the wheel still swings.
+      if (isOn) {
+        chosen.emit();
+        dropTurned();
+      }
       void power.press(isOn ? 'close' : 'open');
     },
     toggleCold: toggleMode('cold', cold),
