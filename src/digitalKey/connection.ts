@@ -311,8 +311,9 @@ export async function toggleKeepAliveService(isOn: boolean) {
     return stopKeepAlive();
   }
   if (!hasKey()) return;
-  // The module keeps up only a link that it has made by itself.
-  if (await dropLink()) await connect(true);
+  // The module keeps up only a link that it has made by itself. One that breaks slowly it replaces then.
+  await dropLink();
+  await connect(true);
 }
 
 /** The user's switch for automatic connection. It is stored first: connecting reads it. */

@@ -439,6 +439,18 @@ describe('link', () => {
     expect(state()).toMatchObject(connected);
   });
 
+  test('automatic connection also follows a link that breaks slowly', async () => {
+    const { phone, key, state } = await connect(direct);
+    jest.spyOn(phone.keyModule, 'disconnectVehicle').mockResolvedValue(undefined);
+    void key.setAutoConnect(true);
+    await pass(10000);
+    phone.move(false);
+    await pass(1000);
+    phone.move(true);
+    await pass(1000);
+    expect(state()).toMatchObject(connected);
+  });
+
   test('the switch for automatic connection ends with the time of the connection, whatever the module says', async () => {
     const { phone, key } = await connect(direct);
     phone.air.near = false;

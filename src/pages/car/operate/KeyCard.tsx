@@ -40,7 +40,8 @@ function OfferCard({ offer, vin }: { offer: Offer; vin: string }) {
     setRunning(false);
     // A key that is there has taken this card away.
     if (commandedVin() !== vin) return;
-    showToast(`数字钥匙${offer.name}${isTaken ? '成功' : '失败'}`);
+    // That Bluetooth is off may follow at once, and stands under it.
+    showToast(`数字钥匙${offer.name}${isTaken ? '成功' : '失败'}`, { isFirm: true });
     if (isTaken) logInfo('[VehicleOperate] 下载/激活成功，配对码将在连接之前显示');
   };
 
