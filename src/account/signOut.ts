@@ -35,8 +35,8 @@ const userKeys = [
 ];
 
 /**
- * What is remembered of a single vehicle lies under a name with its identification number. That its pairing code was shown
- * stays: the phone itself remains paired.
+ * What is remembered of a single vehicle lies under a name with its identification number. That its pairing code was
+ * shown stays: so does the phone's pairing.
  */
 const ofVehicle = new RegExp(`^(?!${BLE.PAIRING_CODE_TIP_SHOWN}).*[A-HJ-NPR-Z0-9]{17}`);
 

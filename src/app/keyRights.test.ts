@@ -134,7 +134,7 @@ afterEach(() => {
 
 type App = Awaited<ReturnType<typeof startApp>>;
 
-/** The app is ended and started again; what happens in between, it can't have heard. */
+/** Ends the app and starts it again; of what happens in between it hears nothing. */
 async function restart(app: App, meanwhile = () => {}) {
   await app.end();
   meanwhile();
@@ -223,10 +223,8 @@ describe.each(moments)('what ends %s ends for the phone, though the truck would 
 });
 
 describe('the door opens for whoever may drive', () => {
-  const week = (left: number) => (kept.entries.AxpireTime = String(Date.now() + left));
-
   test('a week after the sign-in, until the cloud answers again', async () => {
-    week(8000);
+    kept.entries.AxpireTime = String(Date.now() + 8000);
     const app = await startApp();
     mockPhone.online = false;
     await pass(20000);

@@ -133,7 +133,7 @@ async function refused(request: SentRequest | undefined) {
   if (request?.token) await endSession(SessionEnd.Refused, request.token);
 }
 
-/** The first answer after a session's time ends it, if it is the cloud's: gateways and wireless networks answer, too. */
+/** The cloud's first answer after a session's time ends it; gateways and login pages of networks answer for nobody. */
 async function endOverdue(request: SentRequest | undefined, { status, data }: AxiosResponse) {
   const isFromCloud = status === 401 || (!GATEWAY_STATUS.includes(status) && !!envelope(data));
   if (request?.overdue && isFromCloud) await endSession(SessionEnd.Expired, request.overdue);

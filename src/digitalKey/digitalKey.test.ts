@@ -121,6 +121,18 @@ describe('start', () => {
     expect(state().connectMode).toBe('4g');
   });
 
+  test('the first question waits for the network where nobody could tell of the key before', async () => {
+    const { phone, key, state } = await startApp();
+    const answer = phone.answers.getOwnerDigitalKeyStatus;
+    delete phone.answers.getOwnerDigitalKeyStatus;
+    void key.initDigitalKey({ userId: '7' });
+    await pass(70000);
+    phone.answers.getOwnerDigitalKeyStatus = answer;
+    void key.initDigitalKey({ userId: '7' });
+    await pass(1000);
+    expect(state().showPairingCodeModal).toBe(true);
+  });
+
   test('the pairing code is shown once before the first connection', async () => {
     const { phone, key, state } = await startApp();
     void key.initDigitalKey({ userId: '7' });

@@ -12,7 +12,7 @@ import { getUserInfo, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { disconnectVehicle, forgetLink, watchLink } from './connection';
 import { connectWhenAllowed, dropPendingConnections } from './connectionPrompts';
-import { beginWithoutKey, clearCurrentBleKeyCache, takeKeyAway } from './currentKey';
+import { beginWithoutKey, clearCurrentBleKeyCache, isKeyUnknown, takeKeyAway } from './currentKey';
 import { openableVin } from './heldKey';
 import { bringKeyIn, checkKey, watchVehicle } from './vehicleKey';
 
@@ -81,8 +81,8 @@ async function replayEvents() {
 async function startModule(userId: string) {
   if (userId !== state().currentUserId) return false;
   if (state().bleInitStatus && state().initConfig.userId === userId) {
-    // What is missing was said at the start.
-    void bringKeyIn({ isQuiet: true });
+    // What is missing was said at the start, unless nobody knew of the key then.
+    void bringKeyIn({ isQuiet: !isKeyUnknown(openableVin()) });
     return true;
   }
   const initConfig = { ...state().initConfig, userId };
