@@ -122,7 +122,7 @@ describe('start', () => {
   });
 
   test('the first question waits for the network where nobody could tell of the key before', async () => {
-    const { phone, key, state } = await startApp();
+    const { phone, key, state, hear } = await startApp();
     const answer = phone.answers.getOwnerDigitalKeyStatus;
     delete phone.answers.getOwnerDigitalKeyStatus;
     void key.initDigitalKey({ userId: '7' });
@@ -131,6 +131,10 @@ describe('start', () => {
     void key.initDigitalKey({ userId: '7' });
     await pass(1000);
     expect(state().showPairingCodeModal).toBe(true);
+    // It goes with its vehicle.
+    hear({});
+    await pass(10);
+    expect(state()).toMatchObject({ showPairingCodeModal: false, pendingPairingCodeContext: null });
   });
 
   test('the pairing code is shown once before the first connection', async () => {
