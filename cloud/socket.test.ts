@@ -136,7 +136,7 @@ test('a line that was open before a right ended tells no more of that truck', as
   const since = journal.since(0).length;
   trucks.change(lost, { doors: 'open', soc: 12 });
   trucks.change(kept, { doors: 'open', soc: 12 });
-  expect((await until((frame) => frame.method === 'query')).data.vin).toBe(kept);
+  await until((frame) => frame.dataType === 'vehicle' && frame.data[0].vin === kept);
   expect(JSON.stringify(journal.since(0).slice(since))).not.toContain(lost);
 });
 
