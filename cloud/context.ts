@@ -16,6 +16,9 @@ import type { Truck, Trucks } from './vehicles/types';
 /** A key that waits to be activated, one that waits to be downloaded, or one that another user shares. */
 export type SampleKey = 'activate' | 'download' | 'shared';
 
+/** With every field named, so that a new one of the app's can't be forgotten; it may still be missing. */
+export type AllFields<T> = { [Field in keyof Required<T>]: T[Field] };
+
 export interface Account {
   id: number;
   phone: string;

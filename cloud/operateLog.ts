@@ -1,4 +1,5 @@
-import type { CtrlRecord } from '@/api/operateLog';
+import type { CtrlRecord, LoggedType } from '@/api/operateLog';
+import type { CommandCode } from '@/api/vehicleSocket';
 import { textDate, textTime } from './time';
 
 type Param = Record<string, any>;
@@ -6,8 +7,13 @@ type Param = Record<string, any>;
 const fromOne = (first: string, second: string) => (value: unknown) =>
   [first, second].indexOf(String(value)) + 1;
 
+interface Code {
+  type: LoggedType;
+  cmd?(param: Param): number | undefined;
+}
+
 /** The log names and numbers commands in its own way, and each type differently. */
-const codes: Record<string, { type: string; cmd?(param: Param): number | undefined }> = {
+const codes: Partial<Record<string, Code>> = {
   door: { type: 'door_lock', cmd: ({ all }) => fromOne('close', 'open')(all) },
   alarm: { type: 'veh_find' },
   preheat: { type: 'veh_preheat', cmd: ({ operate }) => fromOne('open', 'close')(operate) },
@@ -25,7 +31,7 @@ const codes: Record<string, { type: string; cmd?(param: Param): number | undefin
   },
   pto_set: { type: 'pto_set', cmd: ({ operate }) => operate },
   charging_soc_limit_set: { type: 'charging_soc_limit_set', cmd: () => 1 },
-};
+} satisfies Record<CommandCode, Code>;
 
 export interface LoggedCommand {
   vin: string;

@@ -15,6 +15,7 @@ import { createKeys } from './keyService/keys';
 import { createLedger } from './ledger';
 import map from './map';
 import { createOperateLog } from './operateLog';
+import { inFull } from './paths';
 import { createPhone } from './phone';
 import { Denial, fail, Refusal } from './reply';
 import { createSessions } from './sessions';
@@ -122,6 +123,7 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
       app.websocketServer.close(() => done());
     },
   });
+  app.addHook('onRoute', (route) => void (route.url = inFull(route.url)));
   watchRequests(app, cloud);
   for (const part of [desk, socket, keyService, map, ...parts])
     await app.register(async (scope) => part(scope, cloud));

@@ -1,5 +1,5 @@
 import type { DeliveryAddress, NewAddress } from '@/api/deliveryAddress';
-import type { Account, CloudPart } from '../context';
+import type { Account, AllFields, CloudPart } from '../context';
 import { fail, ok } from '../reply';
 import { isMobile } from './signIn';
 
@@ -14,14 +14,13 @@ const deliveryAddress: CloudPart = (app, cloud) => {
   const find = ({ addresses }: Account, { id }: Partial<DeliveryAddress> = {}) =>
     addresses.find((address) => String(address.id) === String(id));
 
-  /** A new default takes the place of the former one. */
-  function write(
-    account: Account,
-    target: DeliveryAddress,
+  /** What is kept of a form. A new default takes the place of the former one. */
+  function kept(
+    { addresses }: Account,
     { name, phone, city, address, isDefault }: NewAddress,
-  ) {
-    if (isDefault) account.addresses.forEach((other) => (other.isDefault = false));
-    Object.assign(target, { name, phone, city, address, isDefault: !!isDefault });
+  ): AllFields<NewAddress> {
+    if (isDefault) addresses.forEach((other) => (other.isDefault = false));
+    return { name, phone, city, address, isDefault: !!isDefault };
   }
 
   app.get(`${family}/list`, async (request) => ok(cloud.requireAccount(request).addresses));
@@ -29,9 +28,7 @@ const deliveryAddress: CloudPart = (app, cloud) => {
   app.post<{ Body: NewAddress }>(`${family}/save`, async (request) => {
     const account = cloud.requireAccount(request);
     if (!isWhole(request.body)) return fail('收货地址信息不完整');
-    const added = { id: nextId++ } as DeliveryAddress;
-    write(account, added, request.body);
-    account.addresses.unshift(added);
+    account.addresses.unshift({ id: nextId++, ...kept(account, request.body) });
     return ok(null);
   });
 
@@ -40,7 +37,7 @@ const deliveryAddress: CloudPart = (app, cloud) => {
     const known = find(account, request.body);
     if (!known) return fail('收货地址不存在');
     if (!isWhole(request.body)) return fail('收货地址信息不完整');
-    write(account, known, request.body);
+    Object.assign(known, kept(account, request.body));
     return ok(null);
   });
 

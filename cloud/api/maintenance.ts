@@ -2,7 +2,7 @@ import type { MaintenanceForm, MaintenanceOrder } from '@/api/maintenance';
 import { nameOf } from '../company';
 import { driverAt } from '../company/shifts';
 import { trucksAt } from '../company/tenure';
-import type { Account, CloudPart } from '../context';
+import type { Account, AllFields, CloudPart } from '../context';
 import { stations } from '../outlets';
 import { fail, ok, paged, Refusal } from '../reply';
 import { DAY, textTime } from '../time';
@@ -73,7 +73,7 @@ const maintenance: CloudPart = (app, cloud) => {
     nextId = 1;
   });
 
-  function orderFrom(account: Account, form: OrderForm, time = Date.now()): Order {
+  function orderFrom(account: Account, form: OrderForm, time = Date.now()): AllFields<Order> {
     const { cityId: _, ...station } = stations.find(({ id }) => String(id) === String(form.stationId))!;
     const { vin, plateNumber, name, phone, type, requirementType, description, picture, location } = form;
     const createTime = textTime(time);
@@ -138,9 +138,9 @@ const maintenance: CloudPart = (app, cloud) => {
   const all = () => (orders ??= pastOrders().reverse());
   const ordersOf = (account: Account) => all().filter(({ accountId }) => accountId === account.id);
 
-  app.post<{ Body: Partial<MaintenanceForm> }>(`${family}/save`, async (request) => {
+  app.post<{ Body: MaintenanceForm }>(`${family}/save`, async (request) => {
     const account = cloud.requireAccount(request);
-    const form = request.body as MaintenanceForm;
+    const form = request.body;
     const { vin = '', name, phone, lat, lng, location, stationId, picture = '' } = form ?? {};
     if (!account.vehicles.has(vin) && !account.underReview.has(vin)) return fail('只能为自己的车辆预约维保');
     if (!name || !isMobile(phone)) return fail('请填写联系人和手机号');

@@ -1,5 +1,5 @@
 import type { UserInfo, UserUpdate, UserVersion } from '@/api/user';
-import type { Account, CloudPart } from '../context';
+import type { Account, AllFields, CloudPart } from '../context';
 import { fail, ok } from '../reply';
 
 /** The first and the last digits are enough to recognise one's own card. */
@@ -9,7 +9,7 @@ const user: CloudPart = (app, cloud) => {
   const { company, sessions, texts, keys } = cloud;
   const family = '/app/app-foundation/v1.0/user';
 
-  const recordOf = (account: Account): Omit<UserInfo, 'isShowId'> => {
+  const recordOf = (account: Account): AllFields<Omit<UserInfo, 'isShowId'>> => {
     const department = company.departments.find(({ id }) => id === account.deptId);
     return {
       id: account.id,
@@ -30,17 +30,21 @@ const user: CloudPart = (app, cloud) => {
     };
   };
 
-  app.get(`${family}/info`, async (request) => ok(recordOf(cloud.requireAccount(request))));
+  app.get('/app-api/user/info', async (request) => ok(recordOf(cloud.requireAccount(request))));
 
-  app.post<{ Body: UserUpdate }>(`${family}/info/update`, async (request) => {
+  app.post<{ Body: UserUpdate }>('/app-api/user/info/update', async (request) => {
     const account = cloud.requireAccount(request);
     const { username, sex, description, headImages, settingsArea } = request.body ?? {};
     if (!username?.trim()) return fail('请输入昵称');
-    account.nickName = username;
-    if (sex === 0 || sex === 1) account.sex = sex;
-    account.description = description ?? account.description;
-    account.headImage = headImages || account.headImage;
-    account.settingsArea = settingsArea ?? account.settingsArea;
+    const said: AllFields<UserUpdate> = {
+      username,
+      sex: sex === 0 || sex === 1 ? sex : account.sex,
+      description: description ?? account.description,
+      headImages: headImages || account.headImage,
+      settingsArea: settingsArea ?? account.settingsArea,
+    };
+    const { username: nickName, headImages: headImage, ...others } = said;
+    Object.assign(account, { nickName, headImage, ...others });
     return ok(null);
   });
 

@@ -1,4 +1,5 @@
 import type { OperateType } from '@/api/currentVehicle';
+import type { CommandCode } from '@/api/vehicleSocket';
 import type { Truck } from './types';
 
 type Param = Record<string, any>;
@@ -81,7 +82,7 @@ const controls: Record<string, Control> = {
     obey: ({ socLimit }) => (isWithin(socLimit, 30, 100) ? { chargeLimit: socLimit } : WRONG),
   },
   pto_set: { name: '取力器', fits: hasPowerTakeOff, obey: setPowerTakeOff },
-};
+} satisfies Record<CommandCode, Control>;
 
 const controlOf = (truck: Truck, type: string) => {
   const control = Object.hasOwn(controls, type) ? controls[type] : undefined;

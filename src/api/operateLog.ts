@@ -1,10 +1,22 @@
 import { httpClient } from '@/core/http';
 import { asSent, list, number, read, record, text, type Read } from '@/core/read';
 
+/** The log's own names of the commands; their control codes are others. */
+export type LoggedType =
+  | 'door_lock'
+  | 'veh_find'
+  | 'veh_preheat'
+  | 'veh_acCtrl'
+  | 'low_battery_charge'
+  | 'low_battery_charge_on'
+  | 'pto_set'
+  | 'charging_soc_limit_set';
+
 /** One remote command, as the cloud has logged it. */
 const ctrlRecord = record({
-  /** The log's own names and numbers, not those of the commands. */
+  /** A `LoggedType`, or one that this app doesn't know yet. */
   type: text,
+  /** Each type counts its commands in its own way. */
   cmd: asSent,
   vin: text,
   plateNumber: text,

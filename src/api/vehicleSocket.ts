@@ -28,6 +28,8 @@ export const ControlType = {
   CTRL_TYPE_POWER_TAKEOFF: 'pto_set',
 } as const;
 export type ControlCode = (typeof ControlType)[keyof typeof ControlType];
+/** Those that a truck can be sent. */
+export type CommandCode = Exclude<ControlCode, typeof ControlType.CTRL_TYPE_CHARGE_LIMIT_GET>;
 
 export const SocketMethod = {
   Operate: 'vehicleSocketService.operate',

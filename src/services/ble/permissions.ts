@@ -9,13 +9,11 @@ const STORED = DataStorageKeys.BLE.VEHICLE_PERMISSIONS_CACHE;
 const TAG = '[bleKeyModel]';
 
 /** What every key may do: the key service tells no more of it than this. */
+const masks = { 解闭锁: '0001', 启动车辆: '0002', 空调: '0003', 寻车: '0004' };
+export type KeyPermission = keyof typeof masks;
+
 const keyPermissions = (): PermissionSet => ({
-  permissionList: [
-    ['0001', '解闭锁'],
-    ['0002', '启动车辆'],
-    ['0003', '空调'],
-    ['0004', '寻车'],
-  ].map(([permissionMask, permissionDescription]) => ({
+  permissionList: Object.entries(masks).map(([permissionDescription, permissionMask]) => ({
     permissionType: 0,
     permissionMask,
     permissionDescription,
@@ -23,8 +21,11 @@ const keyPermissions = (): PermissionSet => ({
   })),
 });
 
+/** A list that an older app has stored may lack some. */
 const isUsable = (permissions?: PermissionSet): permissions is PermissionSet =>
-  !!permissions?.permissionList?.length;
+  Object.keys(masks).every((name) =>
+    permissions?.permissionList?.some(({ permissionDescription }) => permissionDescription === name),
+  );
 
 function keep(vin: string, permissions: PermissionSet) {
   bleKeyModel.changeState({ vehiclePermissions: permissions });

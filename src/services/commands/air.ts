@@ -29,7 +29,7 @@ const setting = <K extends keyof AirStatus>(key: K) => ({
   becomes: (value: AirStatus[K]) => airModel.changeAirState({ [key]: value }),
   demo: (value: AirStatus[K]) => airModel.changeMockAirState({ [key]: value }),
 });
-const overBluetooth = { permission: '空调', name: '操作' };
+const overBluetooth = { permission: '空调' as const, name: '操作' };
 
 const degreesNow = () => airModel.getState().airStatus.airCount || DEFAULT_AIR_COUNT;
 

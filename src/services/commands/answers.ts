@@ -26,7 +26,7 @@ import { answerMissed, endPress, isAnswerDue, isOutdated, pressesFor, pressToAns
  * then, and ends that press alone. One that fits only answered presses is a copy.
  */
 
-const commands: Command[] = Object.values({ ...truck, ...air, ...battery, ...powerTakeOff });
+const commands = [truck, air, battery, powerTakeOff].flatMap((file) => Object.values<Command>(file));
 
 /** For whoever must know how others' commands end, too; `type` is the control code, when the cloud has named it. */
 export const commandAnswered = createEvent<{ type?: string; isDone: boolean; isUnsent: boolean }>();

@@ -1,5 +1,6 @@
-import type { CommandParam, ControlCode } from '@/api/vehicleSocket';
+import type { CommandCode, CommandParam } from '@/api/vehicleSocket';
 import type { BleCommandType } from '@/store/models/bleCommModel';
+import type { KeyPermission } from '../ble/permissions';
 
 /**
  * One thing that a truck can be asked to do, on each road that leads there. The files beside this one export nothing
@@ -7,7 +8,7 @@ import type { BleCommandType } from '@/store/models/bleCommModel';
  */
 export interface Command<Value = any> {
   /** Its control code: what the truck must offer, and what the cloud's answers name. */
-  type: ControlCode;
+  type: CommandCode;
   /** Where several commands share a control code: the parameter that tells this one from the others, with its value. */
   mark?: readonly [keyof CommandParam, number];
   /** The value in the parameters that an answer repeats. */
@@ -44,7 +45,7 @@ export interface Command<Value = any> {
   bluetooth?: {
     type: BleCommandType;
     /** The key permission that it needs, by its name. */
-    permission: string;
+    permission: KeyPermission;
     /** Returns the id of its record, or nothing when it was refused. */
     send(value: Value, permissionMask: string): string | undefined;
     /** Follows once the truck has confirmed it, and is neither awaited nor told. */
