@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import type { FastifyInstance } from 'fastify';
 import type { FleetEnergyData } from '@/api/energy';
-import type { FleetDayInfo, FleetMonitorInfo } from '@/api/fleet';
+import type { FleetDayFigures, FleetMonitorInfo } from '@/api/fleet';
 import type { ReportSummary } from '@/api/yearReport';
 import { createCloud } from './server';
 import { daysBetween, textDate } from './time';
@@ -41,7 +41,7 @@ test.each(['13800000001', '13800000002'])(
     const { vinList } = await ask<{ vinList: string[] }>(phone, 'fleet');
     for (const { date, from, to } of daysBetween('2026-04-30', '2026-05-04')) {
       const days = vinList.map((vin) => history.between(vin, from, to));
-      const figures = await ask<FleetDayInfo>(phone, `query-by-date?date=${date}`);
+      const figures = await ask<FleetDayFigures>(phone, `query-by-date?date=${date}`);
       expect(figures).toEqual({
         totalVehicle: vinList.length,
         onlineVehicle: days.filter(({ km }) => km > 0).length,
@@ -56,7 +56,7 @@ test.each(['13800000001', '13800000002'])(
       });
     }
 
-    const today = await ask<FleetDayInfo>(phone, 'query-by-date?date=2026-05-04');
+    const today = await ask<FleetDayFigures>(phone, 'query-by-date?date=2026-05-04');
     const { onlineVehicleInfoList: live = [] } = await ask<FleetMonitorInfo>(phone, 'monitor');
     const driven = live.reduce((sum, { todayMileage = 0 }) => sum + todayMileage, 0);
     expect(Math.abs(driven - today.mileage!)).toBeLessThan(live.length * 0.05 + 0.1);
@@ -64,7 +64,7 @@ test.each(['13800000001', '13800000002'])(
 );
 
 test('only a fleet without electric trucks counts its hydrogen', async () => {
-  const { energyE, energyH } = await ask<FleetDayInfo>('13800000019', 'query-by-date?date=2026-05-03');
+  const { energyE, energyH } = await ask<FleetDayFigures>('13800000019', 'query-by-date?date=2026-05-03');
   expect([energyE, energyH]).toEqual([0, expect.any(Number)]);
   expect(energyH).toBeGreaterThan(50);
 });

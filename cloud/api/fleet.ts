@@ -1,6 +1,6 @@
 import type {
   DeptNode,
-  FleetDayInfo,
+  FleetDayFigures,
   FleetMember,
   FleetMonitorInfo,
   FleetProfile,
@@ -80,7 +80,7 @@ const fleet: CloudPart = (app, cloud) => {
     const { history } = trucks;
     const vins = own.map(({ vin }) => vin);
     const { km, kWh, kg } = history.between(vins, day.from, day.to);
-    const info: FleetDayInfo = {
+    const info: FleetDayFigures = {
       totalVehicle: own.length,
       onlineVehicle: vins.filter((vin) => history.between(vin, day.from, day.to).km > 0).length,
       mileage: oneDecimal(km),

@@ -114,7 +114,7 @@ export const vehicleMember = record({
 export type VehicleMember = Read<typeof vehicleMember>;
 
 /** The fleet's figures of one day. */
-const dayInfo = record({
+const dayFigures = record({
   onlineVehicle: number,
   totalVehicle: number,
   /** km */
@@ -124,12 +124,12 @@ const dayInfo = record({
   /** kg; when there is any, it is shown in place of the electricity. */
   energyH: number,
 });
-export type FleetDayInfo = Read<typeof dayInfo>;
+export type FleetDayFigures = Read<typeof dayFigures>;
 
 /** 1 see the vehicle, 2 see its operating data, 3 control it, 4 invite others. 1 always comes first. */
 export type PermissionLevel = 1 | 2 | 3 | 4;
 
-interface Invitation {
+interface MemberInvitation {
   name: string;
   inviteePhone: string;
   permission: PermissionLevel[];
@@ -147,7 +147,7 @@ export const reqFleetInfo = () => read(httpClient.get(`${FAMILY}/fleet`), fleetP
 
 /** `date` as "YYYY-MM-DD". */
 export const reqFleetInfoByDate = (date: string) =>
-  read(httpClient.get(`${FAMILY}/query-by-date`, { date }), dayInfo);
+  read(httpClient.get(`${FAMILY}/query-by-date`, { date }), dayFigures);
 
 export const reqFleetLocation = () => read(httpClient.get(`${FAMILY}/monitor`), monitorInfo);
 
@@ -158,9 +158,11 @@ export const reqFleetDriver = (deptId?: number | string) =>
 export const reqFleetPermission = (vin: string) =>
   read(httpClient.get(`${FAMILY}/permission`, { vin }), list(vehicleMember));
 
-export const reqInviteCaptain = (invitation: Invitation) => httpClient.post(`${FAMILY}/captain`, invitation);
+export const reqInviteCaptain = (invitation: MemberInvitation) =>
+  httpClient.post(`${FAMILY}/captain`, invitation);
 
-export const reqInviteDriver = (invitation: Invitation) => httpClient.post(`${FAMILY}/driver`, invitation);
+export const reqInviteDriver = (invitation: MemberInvitation) =>
+  httpClient.post(`${FAMILY}/driver`, invitation);
 
 export const reqUnAuthCaptain = (userId: number | string) =>
   httpClient.delete(`${FAMILY}/captain/cancel`, { userId });
@@ -171,7 +173,7 @@ export const reqUnAuthDriver = (body: { inviteePhone: string; vin: string }) =>
 export const reqEditAuthCaptain = (levels: PermissionLevel[]) =>
   httpClient.put(`${FAMILY}/captain/permission`, levels);
 
-export const reqEditAuthDriver = (change: Invitation) =>
+export const reqEditAuthDriver = (change: MemberInvitation) =>
   httpClient.put(`${FAMILY}/driver/permission`, change);
 
 export const reqDriverEdit = (change: MemberChange) => httpClient.put(`${FAMILY}/driver`, change);

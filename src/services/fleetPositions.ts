@@ -1,7 +1,7 @@
 import { reqRegeoLocation, type GeoPoint } from '@/api/address';
 import {
   reqFleetLocation,
-  type FleetDayInfo,
+  type FleetDayFigures,
   type FleetMonitorInfo,
   type FleetProfile,
   type OnlineVehicleInfo,
@@ -22,7 +22,7 @@ const LOOKUP_MS = 60000;
 const RETRY_MS = 5000;
 
 /** The figures of one day, `date`. */
-export const dispatchFleetBaseInfo = async (baseInfo: FleetDayInfo & { date?: string }) =>
+export const dispatchFleetBaseInfo = async (baseInfo: FleetDayFigures & { date?: string }) =>
   fleetModel.changeState({ baseInfo });
 export const dispatchFleetInfo = async (fleetInfo: Partial<FleetProfile>) =>
   fleetModel.changeState({ fleetInfo });

@@ -1,4 +1,4 @@
-import type { FleetDayInfo } from '@/api/fleet';
+import type { FleetDayFigures } from '@/api/fleet';
 
 const NONE = '--';
 const textOf = (value?: number | string | null) =>
@@ -6,7 +6,7 @@ const textOf = (value?: number | string | null) =>
 const oneDecimal = (value?: number) => (value === undefined ? NONE : Number(value).toFixed(1));
 
 /** What the dashboard says of a day. */
-export function dayFigures({ onlineVehicle, totalVehicle, mileage, energyE, energyH }: FleetDayInfo) {
+export function dayFigures({ onlineVehicle, totalVehicle, mileage, energyE, energyH }: FleetDayFigures) {
   return [
     { value: `${textOf(onlineVehicle)}/${textOf(totalVehicle)}`, label: '运营车辆(辆)' },
     { value: textOf(mileage), label: '日累计里程(km)' },

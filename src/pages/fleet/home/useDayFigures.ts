@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { reqFleetInfoByDate, type FleetDayInfo } from '@/api/fleet';
+import { reqFleetInfoByDate, type FleetDayFigures } from '@/api/fleet';
 import { today } from '@/components/pickers/days';
 import { accepted } from '@/core/reply';
 import { useAnswer } from '@/core/useAnswer';
@@ -19,7 +19,7 @@ export function useDayFigures() {
     if (data) void dispatchFleetBaseInfo({ ...data, date: to });
   }, [data, to]);
 
-  const figures: FleetDayInfo = known.date === day ? known : {};
+  const figures: FleetDayFigures = known.date === day ? known : {};
   return {
     day,
     figures,
