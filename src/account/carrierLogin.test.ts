@@ -1,4 +1,5 @@
 import { getToken } from '@/core/session';
+import { DataStorage } from '@/core/storage';
 import { toastShown } from '@/core/toast';
 import type { CarrierEvent } from '@/platform/carrier/types';
 import { loginTipModel } from '@/store/models/loginTipModel';
@@ -49,8 +50,9 @@ async function begin() {
   await settle();
 }
 
-beforeEach(() => {
+beforeEach(async () => {
   jest.useFakeTimers();
+  await DataStorage.clear();
   Object.assign(mockAnswers, { init: async () => 8000, isPossible: async () => true });
   closeCarrierPage();
   mockPage.opened = 0;

@@ -13,6 +13,8 @@ jest.mock('@/platform/systemSettings', () => ({
 const settle = () => new Promise(setImmediate);
 const place = { latitude: 30.5, longitude: 104.1, address: '天府大道 1&2号#东门' };
 
+beforeEach(() => (mockPhone.installed = true));
+
 test.each([
   [gaoDeMap, 'dname', 'dlat', '30.5'],
   [baiDuMap, 'title', 'location', '30.5,104.1'],
@@ -57,7 +59,6 @@ test.each([
 test('the chosen app leads the way, and one that fails to start is named', async () => {
   const toasts: string[] = [];
   toastShown.on((shown) => toasts.push(shown));
-  mockPhone.installed = true;
   navigateTo(2, place);
   await settle();
   expect(mockPhone.openUrl.mock.lastCall![0]).toMatch(/^baidumap:/);

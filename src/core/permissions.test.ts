@@ -24,7 +24,11 @@ jest.mock('@/platform/device', () => ({
 const answer = (fineLocation: PermissionAnswer, coarseLocation = fineLocation) =>
   Object.assign(mockSystem, { fineLocation, coarseLocation });
 
-beforeEach(() => DataStorage.clear());
+beforeEach(async () => {
+  await DataStorage.clear();
+  answer('denied');
+  mockDevice.apiLevel = 33;
+});
 
 test.each<[PermissionAnswer, PermissionAnswer, boolean]>([
   ['granted', 'granted', true],

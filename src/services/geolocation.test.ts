@@ -50,6 +50,7 @@ beforeEach(async () => {
   await saveTokenSession('token');
   mockReport.mockClear();
   unInitGeoLocation();
+  locationModel.restore({});
 });
 afterEach(() => jest.useRealTimers());
 
@@ -142,6 +143,7 @@ test('each user ends only what he has begun himself', async () => {
 test('under another screen and behind other apps nobody needs to know where the phone is', async () => {
   const { initGeoLocation, unInitGeoLocation, rest } = shareGeoLocation();
   await initGeoLocation(true);
+  await locate(chengdu);
   rest(true);
   expect(mockService).toMatchObject({ running: false, listeners: new Set() });
   rest(false);

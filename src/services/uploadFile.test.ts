@@ -20,6 +20,7 @@ jest.mock('@/platform/objectStorage', () => ({
 
 beforeEach(() => {
   mockFiles = ['/card.jpg'];
+  settings.storage.bucket = 'app';
   const data = { securityToken: 's', access: 'a', secret: 'b' };
   fakeCloud({ 'GET /app/app-foundation/v1.0/obs/token': { code: 200, msg: '', data } });
 });

@@ -14,6 +14,7 @@ jest.mock('@/platform/keyModule', () => ({
 
 beforeEach(() => {
   jest.useFakeTimers();
+  [bleKeyModel, mineModel, vehicleModel].forEach((model) => model.resetUser());
   doorModel.changeState({ carDoor: 'close' });
 });
 afterEach(() => {
@@ -43,7 +44,6 @@ test('a report changes what it is about and nothing else', async () => {
 });
 
 test('masks come from the key’s own permissions', async () => {
-  bleKeyModel.resetUser();
   expect(getPermissionMaskByCommand('carFinding')).toBe('0000');
   await getVehiclePermissions({ vin: 'V1' });
   expect(getPermissionMaskByCommand('carFinding')).toBe('0004');

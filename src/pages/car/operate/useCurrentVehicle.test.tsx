@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { RemoteControlResult } from '@/api/vehicleSocket';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { toastChanged, toastShown } from '@/core/toast';
+import { removeToast, toastChanged, toastShown } from '@/core/toast';
 import { cloudAnswered } from '@/services/socket';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { useCurrentVehicle } from './useCurrentVehicle';
@@ -34,6 +34,7 @@ const isLoaded = () => vehicleModel.getState().vehicleStatusLoaded;
 beforeEach(async () => {
   jest.useFakeTimers();
   mockIsFocused = true;
+  removeToast();
   mockCalls.length = toasts.length = 0;
   await DataStorage.clear();
   vehicleModel.changeState({ currentCar: { vin: 'V1' }, mock: false, vehicleStatusLoaded: false });
@@ -111,15 +112,16 @@ test('a status answer counts as the link, and its refusal ends it', async () => 
 });
 
 test.each([
-  { code: 10601, focused: true, told: ['控车码错误'], asksAgain: true },
-  { code: 10605, focused: true, told: ['控车码错误'], asksAgain: false },
-  { code: 10601, focused: false, told: ['控车码错误'], asksAgain: true },
-])('refusal $code, tab open: $focused', async ({ code, focused, told, asksAgain }) => {
+  { code: 10601, focused: true, errMsg: '控车码错误', asksAgain: true },
+  { code: 10605, focused: true, errMsg: '控车码错误', asksAgain: false },
+  // The same words so soon would be a copy.
+  { code: 10601, focused: false, errMsg: '控车码已失效', asksAgain: true },
+])('refusal $code, tab open: $focused', async ({ code, focused, errMsg, asksAgain }) => {
   mockIsFocused = focused;
   await DataStorage.save(SAVE_TIME, '1');
   open();
-  await hear({ code, msg: '', errMsg: '控车码错误' });
+  await hear({ code, msg: '', errMsg });
   await pass(10);
-  expect(toasts).toEqual(told);
+  expect(toasts).toEqual([errMsg]);
   expect((await DataStorage.get(SAVE_TIME)) === null).toBe(asksAgain);
 });
