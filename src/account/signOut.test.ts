@@ -12,7 +12,7 @@ import { getUserInfo, mineModel } from '@/store/models/mineModel';
 import { pointsModel } from '@/store/models/pointsModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { fakeCloud, later, settle } from '@/testing/fakeCloud';
-import { toLoginPage } from './signOut';
+import { signOut, toLoginPage } from './signOut';
 
 jest.mock('@/digitalKey', () => ({
   cleanupOnLogout: jest.fn(async () => undefined),
@@ -117,6 +117,12 @@ it.each([
   setNavigation();
   loginTipModel.changeState({ pages: [] });
   stop();
+});
+
+it('tells the cloud who signs out', async () => {
+  const { requests } = fakeCloud({});
+  await signOut(navigation);
+  expect(requests[0].authorization).toBe('Bearer token');
 });
 
 it('opens Home only when everything is gone', async () => {

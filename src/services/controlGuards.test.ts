@@ -33,6 +33,7 @@ test.each([
 
 test.each([
   ['known and not verified', { id: 1, authStatus: 0 }, undefined, true],
+  ['known, without a word of it', { id: 1 }, undefined, true],
   ['known and verified', { id: 1, authStatus: 1 }, undefined, false],
   ['asked for, not verified', {}, { code: 200, data: { id: 1, authStatus: 0 } }, true],
   ['impossible to ask for', {}, new Error('网络错误'), false],

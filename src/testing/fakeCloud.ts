@@ -1,6 +1,7 @@
 export interface CloudRequest {
   /** "METHOD /path". */
   route: string;
+  query: Record<string, string>;
   authorization: string | null;
   body: any;
 }
@@ -15,8 +16,10 @@ export function fakeCloud(answers: Answers) {
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
     const sent = new Request(input, init);
     const text = await sent.text();
+    const { pathname, searchParams } = new URL(sent.url);
     const request: CloudRequest = {
-      route: `${sent.method} ${new URL(sent.url).pathname}`,
+      route: `${sent.method} ${pathname}`,
+      query: Object.fromEntries(searchParams),
       authorization: sent.headers.get('Authorization'),
       body: text ? JSON.parse(text) : undefined,
     };

@@ -104,6 +104,11 @@ test('whoever leaves before the answer and comes back finds the order that he ha
   await press('立即兑换');
   screen.unmount();
 
+  open(CreditsExchange, { ...gift, productId: 8 });
+  await pass(10);
+  expect(screen.getByRole('button', { name: '立即兑换' })).toBeEnabled();
+  screen.unmount();
+
   open(CreditsExchange, gift);
   await pass(10);
   await press('立即兑换');

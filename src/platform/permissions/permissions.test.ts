@@ -7,6 +7,8 @@ jest.mock('../device', () => ({ device: { apiLevel: 0 } }));
 
 const { PERMISSIONS } = PermissionsAndroid;
 
+afterEach(() => jest.restoreAllMocks());
+
 test.each<[PermissionName, number, string[]]>([
   ['readPictures', 32, [PERMISSIONS.READ_EXTERNAL_STORAGE]],
   ['readPictures', 33, [PERMISSIONS.READ_MEDIA_IMAGES]],
@@ -18,7 +20,6 @@ test.each<[PermissionName, number, string[]]>([
   const check = jest.spyOn(PermissionsAndroid, 'check').mockResolvedValue(true);
   expect(await permissions.check(name)).toBe('granted');
   expect(check.mock.calls.flat()).toEqual(asked);
-  check.mockClear();
 });
 
 test('a permission made of several is granted only when all are', async () => {

@@ -5,6 +5,7 @@ import { activityModel, loadMainActivity } from './activityModel';
 import { fleetModel } from './fleetModel';
 import { pointsModel } from './pointsModel';
 import { resourceDefaults, resourceModel } from './resourceModel';
+import { vehicleModel, vehicleOf } from './vehicleModel';
 
 // Each load of these tests is a launch of its own.
 jest.mock('@/core/recent', () => ({ withRecent: (ask: object) => ({ ask, recent: ask }) }));
@@ -13,6 +14,15 @@ const ok = (data: unknown) => ({ code: 200, msg: '成功', data });
 
 beforeEach(async () => {
   await clearTokenSession();
+});
+
+it.each([
+  [{ vin: 'B' }, { vin: 'A' }, 'B'],
+  [undefined, { vin: 'A' }, 'A'],
+  [{}, {}, ''],
+])('a screen that was opened with %j while %j is current is about "%s"', (params, currentCar, vin) => {
+  vehicleModel.changeState({ currentCar });
+  expect(vehicleOf(params).vin).toBe(vin);
 });
 
 it('takes from a load only what it brought into the vehicle-list cache', () => {

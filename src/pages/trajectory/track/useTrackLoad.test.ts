@@ -1,12 +1,15 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { noteAnswer, noteLoss } from '@/core/reachability';
 import { fakeCloud, later, settle } from '@/testing/fakeCloud';
+import { pass, toasts } from '@/testing/screen';
 import { useTrackLoad } from './useTrackLoad';
 
 const TRACK = 'GET /app/fms-foundation/v1.0/locus';
 const PARKING = 'POST /app/fms-foundation/v1.0/locus/parking-list';
 const CHARGES = 'GET /app/fms-foundation/v1.0/locus/dailyChargeOverview';
 const ADDRESSES = 'POST /app/fms-foundation/v1.0/info/regeo';
+
+afterEach(() => jest.useRealTimers());
 
 const day = ['2024-05-01 00:00:00', '2024-05-01 23:59:59'] as [string, string];
 const ok = (data: unknown) => ({ code: 200, msg: '', data });
@@ -43,6 +46,15 @@ test('a track and its stops come with their addresses', async () => {
     charging: [],
     failed: {},
   });
+});
+
+test('a track that has come is not called late', async () => {
+  jest.useFakeTimers();
+  const { result, load } = await open({});
+  await load('A');
+  await pass(61000);
+  expect(result.current.track).toHaveLength(1);
+  expect(toasts).toEqual([]);
 });
 
 test('lost addresses lose nothing else', async () => {
