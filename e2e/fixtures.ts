@@ -158,6 +158,12 @@ export const tab = (page: Page, title: string) => page.getByRole('tab', { name: 
 export const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 export const press = (page: Page, name: string | RegExp) => button(page, name).click();
+/** Turns a wheel to the row of that name. */
+export async function turn(page: Page, wheel: string, name: string) {
+  const row = page.getByRole('radiogroup', { name: wheel }).getByRole('radio', { name, exact: true });
+  await row.click();
+  await expect(row).toBeChecked();
+}
 /** Sooner a second press on the same button is the second tap of a double tap. */
 export const betweenPresses = (page: Page) => page.waitForTimeout(400);
 

@@ -1,5 +1,6 @@
-import { accountOf, button, expect, openScreen, press, skipStartPicture, test } from './fixtures';
+import { accountOf, button, expect, openScreen, press, skipStartPicture, test, turn } from './fixtures';
 
+const DAY_MS = 86400000;
 const owner = '13800000004';
 const captain = '13800000002';
 const parked = { online: true, vehicleStatus: 2, speed: 0, rechargeStatus: 2, soc: 80 };
@@ -23,12 +24,15 @@ test('an owner schedules an upgrade, calls it off, and installs once the truck i
   await page.getByRole('checkbox').click();
   await press(page, '预约安装');
   await press(page, '知道了');
+  await turn(page, '日期', '明天');
   await press(page, '确定');
   await expect(page.getByText('预约中...')).toBeVisible();
   await expect.poll(async () => (await desk.get('/tasks')).length).toBe(1);
+  const [{ startTime }] = await desk.get('/tasks');
+  expect(new Date(startTime).getDate()).toBe(new Date(Date.now() + DAY_MS).getDate());
   await page.clock.runFor(8000);
   await expect(page.getByText('预约升级成功')).toBeVisible();
-  await expect(page.getByText(/^00:\d\d:\d\d$/)).toBeVisible();
+  await expect(page.getByText(/^\d\d:\d\d:\d\d$/)).toBeVisible();
 
   await press(page, '取消预约');
   await press(page, '确定');

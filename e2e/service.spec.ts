@@ -1,13 +1,16 @@
-import type { Page } from '@playwright/test';
-import { betweenPresses, expect, press, requestsTo, skipStartPicture, tab, test } from './fixtures';
+import {
+  betweenPresses,
+  expect,
+  openScreen,
+  press,
+  requestsTo,
+  skipStartPicture,
+  tab,
+  test,
+  turn,
+} from './fixtures';
 
 const owner = '13800000004';
-
-async function turn(page: Page, wheel: string, name: string) {
-  const row = page.getByRole('radiogroup', { name: wheel }).getByRole('radio', { name, exact: true });
-  await row.click();
-  await expect(row).toBeChecked();
-}
 
 test.use({ expectedProblems: [/Failed to load resource/] });
 test.beforeEach(({ desk }) => skipStartPicture(desk));
@@ -43,6 +46,25 @@ test('stations come page by page; the newest city wins, and an empty one can be 
   await page.mouse.up();
   await expect.poll(asked).toBe(6);
   await expect(page.getByRole('button', { name: '选择地区，德阳市' })).toBeVisible();
+});
+
+test('a trial goes to the dealer that was chosen', async ({ page, desk, openApp }) => {
+  await openApp(owner);
+  await openScreen(page, desk, 'BookATrial');
+  await press(page, /^预约城市/);
+  await turn(page, '省份', '四川省');
+  await turn(page, '城市', '成都市');
+  await press(page, '确定');
+  const answered = page.waitForResponse(/vehicle-dealer/);
+  await press(page, /^预约门店/);
+  const [, { id, name }] = (await (await answered).json()).data;
+  await page.getByRole('radio', { name }).click();
+  await press(page, '确定');
+  await page.getByRole('checkbox', { name: '同意隐私政策' }).click();
+  await press(page, '立即预约');
+  await expect(page.getByText(/^预约试用提交成功/)).toBeVisible();
+  const [{ body }] = await requestsTo(desk, '/booking/add');
+  expect(body).toMatchObject({ dealerId: id, cityId: 510100, phone: owner });
 });
 
 test('a complaint outlives a dead network and goes out once', async ({ page, desk, openApp }) => {
