@@ -59,7 +59,14 @@ export function MenuButton({
           <IconChevronDown size={getScaleWidth(16)} color={colors.textFaint} />
         </View>
       </Pressable>
-      <Overlay visible={isOpen} onClose={close} maskColor={colors.clear} animation="fade" underKeyboard>
+      <Overlay
+        name={accessibilityLabel}
+        visible={isOpen}
+        onClose={close}
+        maskColor={colors.clear}
+        animation="fade"
+        underKeyboard
+      >
         <View role="menu" style={[styles.menu, place]}>
           {texts.map((text, index) => (
             <Pressable

@@ -41,7 +41,7 @@ interface VehicleSheetProps {
 /** The bottom sheet in which one of the user's vehicles is chosen. */
 export function VehicleSheet({ open, onClose, ...content }: VehicleSheetProps) {
   return (
-    <Overlay visible={open} onClose={onClose} align="flex-end">
+    <Overlay name="选择车辆" visible={open} onClose={onClose} align="flex-end">
       <SheetContent onClose={onClose} {...content} />
     </Overlay>
   );

@@ -33,7 +33,7 @@ export function FeedbackModel({ open, onClose, ...form }: FeedbackModelProps) {
     onClose();
   };
   return (
-    <Overlay visible={open} onClose={close} align="flex-end">
+    <Overlay name="反馈" visible={open} onClose={close} align="flex-end">
       <Form {...form} onClose={close} />
     </Overlay>
   );

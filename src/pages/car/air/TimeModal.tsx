@@ -27,7 +27,7 @@ export function TimeModal({ visible, time, onModalClose, onGetResult }: TimeModa
     onGetResult(minutes[index]);
   });
   return (
-    <Overlay visible={visible} onClose={onModalClose} align="flex-end">
+    <Overlay name="运行时间" visible={visible} onClose={onModalClose} align="flex-end">
       <View style={styles.card}>
         <View style={styles.wheel}>
           <Wheel

@@ -85,7 +85,7 @@ export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {
   };
 
   return (
-    <Overlay visible={visible} maskClosable={false} onBack={() => {}}>
+    <Overlay name="绑定驾驶员" visible={visible} maskClosable={false} onBack={() => {}}>
       <View style={styles.card}>
         <View style={styles.head}>
           <Image source={require('@/assets/images/vehicles/identity_driver.png')} style={styles.icon} />
