@@ -178,7 +178,6 @@ function Row({ vehicle, selected, dimmed, gone, tag, onPress }: RowProps) {
   return (
     <Pressable
       accessibilityRole="radio"
-      accessibilityLabel={number}
       aria-checked={selected}
       disabled={gone}
       onPress={onPress}

@@ -33,6 +33,7 @@ export function TimeModal({ visible, time, onModalClose, onGetResult }: TimeModa
           <Wheel
             label="运行时间"
             texts={minutes.map(String)}
+            unit="分钟"
             index={index}
             onChange={setIndex}
             rowHeight={getScaleWidth(50)}

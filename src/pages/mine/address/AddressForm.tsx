@@ -104,7 +104,7 @@ export function AddressForm({ navigation, title, right, start, save, failed }: A
             style={styles.standard}
           >
             <Text style={styles.label}>设置默认地址</Text>
-            <LoadingSwitch value={form.isDefault} aria-hidden />
+            <LoadingSwitch value={form.isDefault} />
           </Pressable>
         </RowCard>
       </FormScroll>

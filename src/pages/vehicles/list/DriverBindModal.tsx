@@ -162,7 +162,6 @@ function DriverRow({ driver, checked, divided, onPress }: DriverRowProps) {
   return (
     <Pressable
       accessibilityRole="checkbox"
-      accessibilityLabel={driver.nickName || '--'}
       aria-checked={checked}
       onPress={onPress}
       style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}
