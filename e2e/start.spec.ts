@@ -87,6 +87,23 @@ test.describe('without a network', () => {
   });
 });
 
+test.describe('with a fault in the button of the assistant', () => {
+  test.use({ expectedProblems: [/reading 'broken'/] });
+  test('Home goes without it', async ({ page, openApp }) => {
+    await page.route(/AssistantButton-/, async (route) => {
+      const response = await route.fetch();
+      const body = (await response.text()).replace('label:"', 'label:undefined.broken+"');
+      await route.fulfill({ response, body });
+    });
+    const fault = page.waitForEvent('console', (message) => message.text().includes("reading 'broken'"));
+    await openApp(driver);
+    await page.getByRole('button', { name: /跳过/ }).click();
+    await fault;
+    await expect(tab(page, '爱车')).toBeVisible();
+    await expect(page.getByText('页面加载失败了')).toBeHidden();
+  });
+});
+
 test('a forced update stays until it is loaded, and goes on after a restart', async ({
   page,
   desk,

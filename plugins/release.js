@@ -14,6 +14,15 @@ const OWN_KEY = `${KEYS}        release {
             }
         }
 `;
+// Gradle bundles again only after a change of the sources: a release would keep former settings, pictures and packages.
+const LAST = `
+dependencies {
+`;
+const BUNDLED_ANEW = `
+tasks.withType(com.facebook.react.tasks.BundleHermesCTask).configureEach {
+    outputs.upToDateWhen { false }
+}
+${LAST}`;
 const SIGNED_BY = `signed-apk-android.
             signingConfig signingConfigs.`;
 
@@ -25,8 +34,9 @@ module.exports = (config) => {
     android: { ...config.android, versionCode: number },
     ios: { ...config.ios, buildNumber: String(number), appleTeamId: process.env.APPLE_TEAM_ID || undefined },
   };
-  return withAppBuildGradle(
-    withAppBuildGradle(numbered, replaceIn(KEYS, OWN_KEY)),
-    replaceIn(`${SIGNED_BY}debug`, `${SIGNED_BY}release`),
-  );
+  return [
+    [KEYS, OWN_KEY],
+    [`${SIGNED_BY}debug`, `${SIGNED_BY}release`],
+    [LAST, BUNDLED_ANEW],
+  ].reduce((changed, [before, after]) => withAppBuildGradle(changed, replaceIn(before, after)), numbered);
 };

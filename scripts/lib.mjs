@@ -87,6 +87,7 @@ export const runBin = (name, args, options) => run(bin(name), args, options);
 /** What makes a build of the browser app: it talks to the local cloud, whatever `.env` says, and the bundler to nobody. */
 export const browserBuild = {
   EXPO_PUBLIC_ENVIRONMENT: 'DEV_FMS',
+  EXPO_PUBLIC_LOCAL_CLOUD: '1',
   EXPO_NO_DOTENV: '1',
   EXPO_NO_TELEMETRY: '1',
   EXPO_OFFLINE: '1',

@@ -18,7 +18,7 @@ export function App() {
           <Navigation />
         </BelowOverlays>
         <PortalHost />
-        <CarrierPage />
+        {process.env.EXPO_PUBLIC_LOCAL_CLOUD === '1' && <CarrierPage />}
         <TapShield />
         <ToastHost />
       </Parts>

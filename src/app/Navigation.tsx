@@ -43,7 +43,7 @@ const preloadShowroom = async () => (await getToken()) ?? Showroom.preload();
 void Promise.allSettled([screens.Security.preload(), screens.Home.preload(), preloadShowroom()]);
 
 // Written out so that the bundler leaves the desk's hand out of every build that talks to a real cloud.
-if (process.env.EXPO_PUBLIC_ENVIRONMENT === 'DEV_FMS') {
+if (process.env.EXPO_PUBLIC_LOCAL_CLOUD === '1') {
   void import('./openFromDesk').then(({ openFromDesk }) => openFromDesk(navigation));
 }
 

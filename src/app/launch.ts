@@ -4,7 +4,7 @@ import { AppRegistry, LogBox, Platform } from 'react-native';
 import { appShell } from '@/platform/appShell';
 import { addFonts } from '@/platform/fonts';
 import { App } from './App';
-import { registerCarrierViews } from './CarrierPage';
+import { registerCarrierViews } from './carrierViews';
 import { appRegistration } from './registration';
 
 const WARNING_LENGTH = 68;

@@ -206,18 +206,20 @@ describe('the log', () => {
     ]);
   });
 
-  it('shows no secret, name, phone or identity number, and neither the poll nor long replies', async () => {
+  it('shows no secret, name, address, phone or identity number, and neither the poll nor long replies', async () => {
     fakeCloud({
       'POST /login': ok({ token: 'SECRET', refreshToken: 'SECRET', phone: '13812345678' }),
       'GET /person': ok({ idCard: '610102199001011234', nickName: '王新', note: '电话13812345678' }),
       'GET /message/non-readV2': ok('POLLED'),
+      'GET /address-manage/list': ok([{ city: '四川省 成都市', address: '车城东六路1号' }]),
       'GET /long': ok('LONG'.repeat(12500)),
     });
     await httpClient.post('/login', {});
     await httpClient.get('/person');
     await httpClient.get('/message/non-readV2');
+    await httpClient.get('/address-manage/list');
     await httpClient.get('/long');
     expect(lines()).toContain('138****5678');
-    expect(lines()).not.toMatch(/SECRET|13812345678|610102199001011234|王新|POLLED|LONG/);
+    expect(lines()).not.toMatch(/SECRET|13812345678|610102199001011234|王新|成都|车城|POLLED|LONG/);
   });
 });

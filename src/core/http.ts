@@ -37,8 +37,14 @@ const TOKEN_PATH = '/api/v1.0/authorization/app/token';
 const REFRESH_AHEAD_MS = 600000;
 const REFRESH_PAUSE_MS = 60000;
 const LOGGED_BODY_LIMIT = 50000;
-/** Polled every few seconds: its replies would drown the log. */
-const unloggedAddresses = ['/message/non-readV2', '/fleet-info/monitor'];
+const unloggedAddresses = [
+  // Polled every few seconds: their replies would drown the log.
+  '/message/non-readV2',
+  '/fleet-info/monitor',
+  // Where people live.
+  '/address-manage/',
+  '/points-mall/v1.0/order/',
+];
 
 const timing = { enabled: true, threshold: 1800 };
 export const setRequestTimingConfig = (config: Partial<typeof timing>) => void Object.assign(timing, config);

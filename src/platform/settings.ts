@@ -7,16 +7,25 @@ export type EnvironmentKey = 'PROD_FMS' | 'UAT_FMS' | 'SIT_FMS' | 'DEV_FMS';
 const environments: EnvironmentKey[] = ['PROD_FMS', 'UAT_FMS', 'SIT_FMS', 'DEV_FMS'];
 const chosen = environments.find((key) => key === process.env.EXPO_PUBLIC_ENVIRONMENT) ?? 'PROD_FMS';
 
-/** The page's own address: the browser build is served by the cloud that it talks to. */
+/** The page's own address: the local cloud serves the browser build too. */
 const origin = typeof location === 'undefined' ? '' : (location.origin ?? '');
 
+/**
+ * Where the local cloud answers, or nothing in a build that talks to a real one. What simulates devices asks for the
+ * switch by its written-out name, so that the bundler leaves it out of all other builds.
+ */
+export const localCloud =
+  process.env.EXPO_PUBLIC_LOCAL_CLOUD === '1'
+    ? process.env.EXPO_PUBLIC_DEV_HOST || origin || 'http://127.0.0.1:8080'
+    : undefined;
+
 /** Stands where a build for the local cloud was given nothing. */
-const sample = (text: string) => (chosen === 'DEV_FMS' ? text : '');
+const sample = (text: string) => (localCloud ? text : '');
 
-const devHost = sample(process.env.EXPO_PUBLIC_DEV_HOST ?? '') || origin || sample('http://127.0.0.1:8080');
+/** What the local cloud answers there. In a build for another one the address is empty, and fails at once. */
+const ownAddress = (path: string) => (localCloud ? localCloud + path : '');
 
-/** What the local cloud answers there. On a phone that talks to another one the address is empty, and fails at once. */
-const ownAddress = (path: string) => devHost && devHost + path;
+const devHost = localCloud ?? process.env.EXPO_PUBLIC_DEV_HOST ?? '';
 
 export const settings = {
   environment: chosen as EnvironmentKey,
@@ -31,7 +40,7 @@ export const settings = {
   staticHost: process.env.EXPO_PUBLIC_STATIC_HOST || ownAddress('/static'),
   pictureHost: process.env.EXPO_PUBLIC_PICTURE_HOST || ownAddress('/pictures/'),
   /** The maker's web host: pages that users share with others lie there. */
-  webHost: process.env.EXPO_PUBLIC_WEB_HOST || devHost,
+  webHost: process.env.EXPO_PUBLIC_WEB_HOST || localCloud || '',
   keyService: {
     production: {
       host: process.env.EXPO_PUBLIC_KEY_SERVICE_HOST ?? '',
@@ -74,9 +83,9 @@ export const settings = {
   /** Enciphers the invitations to an enterprise: 20 letters and digits, the same in every phone's build. */
   businessJoinSecretKey: process.env.EXPO_PUBLIC_BUSINESS_JOIN_SECRET_KEY || sample('OakFleetSample202612'),
   /** The page on which the SIM card of a vehicle's terminal is verified; it opens outside the app. */
-  simCardPage: process.env.EXPO_PUBLIC_SIM_CARD_PAGE || sample(`${devHost}/static/home/sim-card/index.html`),
+  simCardPage: process.env.EXPO_PUBLIC_SIM_CARD_PAGE || ownAddress('/static/home/sim-card/index.html'),
   /** The service that verifies the holder of such a card in the app; only its pages may use the phone's camera. */
-  certificationHost: process.env.EXPO_PUBLIC_CERTIFICATION_HOST || sample(`${devHost}/static/home/sim-card`),
+  certificationHost: process.env.EXPO_PUBLIC_CERTIFICATION_HOST || ownAddress('/static/home/sim-card'),
   /** Who stands behind the app. */
   company: {
     name: process.env.EXPO_PUBLIC_COMPANY_NAME || sample('栎澄汽车有限公司'),
@@ -95,6 +104,3 @@ export const settings = {
     address: process.env.EXPO_PUBLIC_DEMO_ADDRESS || '陕西省西安市雁塔区长安中路',
   },
 };
-
-/** Where the local cloud answers, or nothing in a build that talks to a real one. */
-export const localCloud = chosen === 'DEV_FMS' ? devHost : undefined;

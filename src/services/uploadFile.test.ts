@@ -12,19 +12,19 @@ let mockUpload: () => Promise<void>;
 jest.mock('@/platform/objectStorage', () => ({
   objectStorage: {
     initWithSecurityToken() {},
-    copyForUpload: async () => (mockFiles = ['/cache/copy.jpg'])[0],
-    removeCopy: async (copy: string) => void (mockFiles = mockFiles.filter((file) => file !== copy)),
+    moveForUpload: async () => (mockFiles = ['/cache/random.jpg'])[0],
+    removeFile: async (gone: string) => void (mockFiles = mockFiles.filter((file) => file !== gone)),
     upload: () => mockUpload(),
   },
 }));
 
 beforeEach(() => {
-  mockFiles = [];
+  mockFiles = ['/card.jpg'];
   const data = { securityToken: 's', access: 'a', secret: 'b' };
   fakeCloud({ 'GET /app/app-foundation/v1.0/obs/token': { code: 200, msg: '', data } });
 });
 
-test('the copy of a picture is gone afterwards, also when the upload has failed', async () => {
+test('a picked picture is gone afterwards, also when the upload has failed', async () => {
   mockUpload = async () => {};
   expect(await uploadFile('/card.jpg', 'cards/')).toMatch(/^https:\/\/files\.test\/cards\//);
   expect(mockFiles).toEqual([]);
@@ -33,7 +33,7 @@ test('the copy of a picture is gone afterwards, also when the upload has failed'
   expect(mockFiles).toEqual([]);
 });
 
-test('without a storage service nothing is copied or sent', async () => {
+test('without a storage service it goes nowhere, and is gone as well', async () => {
   settings.storage.bucket = '';
   await expect(uploadFile('/card.jpg', 'cards/')).rejects.toThrow('当前环境无法上传文件');
   expect(mockFiles).toEqual([]);

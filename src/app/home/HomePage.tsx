@@ -1,7 +1,8 @@
-import { lazy, Suspense, useEffect, useEffectEvent, useRef, useState, type ComponentType } from 'react';
+import { lazy, Suspense, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { FleetTipModal, type FleetTipHandle } from '@/components/dialogs/FleetTipModal';
 import { useAppUpdate } from '@/components/dialogs/useAppUpdate';
+import { Boundary } from '@/components/page/Boundary';
 import { EnvironmentBadge } from '@/components/page/EnvironmentBadge';
 import { StatusBarComp } from '@/components/page/StatusBarComp';
 import { colors } from '@/core/colors';
@@ -14,15 +15,8 @@ import { openHome } from './openHome';
 import { TakenAwayModal } from './TakenAwayModal';
 import { useBackToLeave } from './useBackToLeave';
 
-const loadAssistantButton = async (): Promise<{ default: ComponentType }> => {
-  try {
-    return await import('./AssistantButton');
-  } catch {
-    return { default: () => null };
-  }
-};
 // It brings the gesture and animation libraries: a megabyte that Home's first frame must not wait for.
-const AssistantButton = lazy(loadAssistantButton);
+const AssistantButton = lazy(() => import('./AssistantButton'));
 
 /** The shell around the five tabs, and owner of what runs while the app is past its start screen. */
 export default function HomePage({ navigation }: ScreenProps<'Home'>) {
@@ -56,9 +50,11 @@ export default function HomePage({ navigation }: ScreenProps<'Home'>) {
       <HomeBottomTab onDrawn={() => setDrawn(true)} />
       <EnvironmentBadge />
       {isDrawn && (
-        <Suspense>
-          <AssistantButton />
-        </Suspense>
+        <Boundary fallback={() => null}>
+          <Suspense>
+            <AssistantButton />
+          </Suspense>
+        </Boundary>
       )}
       <FleetTipModal shareRef={fleetTip} />
       {/* Over whichever screen. */}

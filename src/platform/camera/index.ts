@@ -23,6 +23,8 @@ async function pictureOf(
   if (isLarge) picture.resize(asset.width >= asset.height ? { width: maxSide } : { height: maxSide });
   const drawn = await picture.renderAsync();
   const { uri, base64 } = await drawn.saveAsync({ format: SaveFormat.JPEG, compress: quality, base64: true });
+  // The picker's copy: an identity card may be on it.
+  new File(asset.uri).delete();
   return { path: uri, size: new File(uri).size, mime: JPEG, data: base64 ?? '' };
 }
 

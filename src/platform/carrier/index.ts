@@ -1,6 +1,5 @@
 import { Platform } from 'react-native';
 import { nativeModule, onNativeEvent } from '../nativeModule';
-import { simulator } from '../simulator';
 import { simulatedCarrier } from './simulated';
 import type { Carrier, CarrierOptions, CarrierView } from './types';
 import { unavailableCarrier } from './unavailable';
@@ -66,5 +65,5 @@ const nativeCarrier = (module: AndroidModule & IosModule): Carrier => ({
   onUnchecked: (listener) => onNativeEvent(undefined, 'UncheckBoxCallBack', listener),
 });
 
-const fallback = simulator.available ? simulatedCarrier : unavailableCarrier;
+const fallback = process.env.EXPO_PUBLIC_LOCAL_CLOUD === '1' ? simulatedCarrier : unavailableCarrier;
 export const carrier: Carrier = native ? nativeCarrier(native) : fallback;

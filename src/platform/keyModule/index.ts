@@ -13,7 +13,9 @@ function choose(): KeyModule {
     const keepAliveEvents = nativeModule<NativeKeepAliveEvents>('KeepAliveEventModule');
     return bindKeyModule(native, keepAliveEvents, Platform.OS === 'ios');
   }
-  return localCloud ? createSimulatedKeyModule(localCloud) : unavailableKeyModule;
+  return process.env.EXPO_PUBLIC_LOCAL_CLOUD === '1' && localCloud
+    ? createSimulatedKeyModule(localCloud)
+    : unavailableKeyModule;
 }
 
 export const keyModule = choose();

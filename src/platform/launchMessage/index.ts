@@ -1,5 +1,4 @@
 import { nativeModule, onNativeEvent } from '../nativeModule';
-import { simulator } from '../simulator';
 import { simulatedLaunchMessage } from './simulated';
 import type { LaunchMessage } from './types';
 
@@ -14,4 +13,5 @@ const phoneLaunchMessage: LaunchMessage = {
   scanFile: (path) => native?.scanFile?.(path),
 };
 
-export const launchMessage = native || !simulator.available ? phoneLaunchMessage : simulatedLaunchMessage;
+export const launchMessage =
+  process.env.EXPO_PUBLIC_LOCAL_CLOUD === '1' && !native ? simulatedLaunchMessage : phoneLaunchMessage;

@@ -1,6 +1,5 @@
 import { randomUUID } from 'expo-crypto';
 import { nativeModule, onNativeEvent } from '../nativeModule';
-import { simulator } from '../simulator';
 import { simulatedStorage } from './simulated';
 import { NO_STORAGE, type ObjectStorage, type TransferStorage } from './types';
 
@@ -15,17 +14,17 @@ const native = nativeModule<StorageModule>('HwObs');
 const pathOf = (localFile: string) =>
   localFile.startsWith('file://') ? decodeURI(localFile.slice('file://'.length)) : localFile;
 
-async function copyForUpload(localFile: string) {
+async function moveForUpload(localFile: string) {
   const { File, Paths } = await import('expo-file-system');
   const extension = localFile.slice(localFile.lastIndexOf('.') + 1);
-  const copy = new File(Paths.cache, `${randomUUID()}.${extension}`);
-  await new File(localFile.includes('://') ? localFile : `file://${localFile}`).copy(copy);
-  return copy.uri;
+  const moved = new File(Paths.cache, `${randomUUID()}.${extension}`);
+  await new File(localFile.includes('://') ? localFile : `file://${localFile}`).move(moved);
+  return moved.uri;
 }
 
-async function removeCopy(copy: string) {
+async function removeFile(localFile: string) {
   const { File } = await import('expo-file-system');
-  new File(copy).delete();
+  new File(localFile).delete();
 }
 
 const phoneStorage: TransferStorage = {
@@ -38,7 +37,7 @@ const phoneStorage: TransferStorage = {
 };
 
 export const objectStorage: ObjectStorage = {
-  ...(native || !simulator.available ? phoneStorage : simulatedStorage),
-  copyForUpload,
-  removeCopy,
+  ...(process.env.EXPO_PUBLIC_LOCAL_CLOUD === '1' && !native ? simulatedStorage : phoneStorage),
+  moveForUpload,
+  removeFile,
 };

@@ -1,7 +1,6 @@
 import { Platform } from 'react-native';
 import { nativeModule, onNativeEvent } from '../nativeModule';
 import { permissions } from '../permissions';
-import { simulator } from '../simulator';
 import { simulatedPush } from './simulated';
 import type { Push } from './types';
 
@@ -42,4 +41,4 @@ const phonePush: Push = {
   onNotification: (listener) => onNativeEvent(native, 'NotificationEvent', listener),
 };
 
-export const push = native || !simulator.available ? phonePush : simulatedPush;
+export const push = process.env.EXPO_PUBLIC_LOCAL_CLOUD === '1' && !native ? simulatedPush : phonePush;
