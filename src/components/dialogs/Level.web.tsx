@@ -12,12 +12,14 @@ export function Level({ isCovered, name, style, ...view }: LevelProps) {
     const element = level.current as unknown as HTMLElement;
     const focused = document.activeElement as HTMLElement;
     const isWithin = element.contains(focused);
-    element.inert = isCovered;
-    if (isCovered) left.current = isWithin ? focused : undefined;
-    else if (!isWithin) {
-      const target = left.current?.isConnected ? left.current : isDialog && element;
-      if (target) target.focus({ preventScroll: true });
+    if (isCovered) {
+      left.current = isWithin ? focused : undefined;
+      element.inert = true;
+      // Before the fields that appear meanwhile ask for the focus.
+      return () => void (element.inert = false);
     }
+    const target = left.current?.isConnected ? left.current : isDialog && element;
+    if (target && !isWithin) target.focus({ preventScroll: true });
   }, [isCovered, isDialog]);
 
   const dialog = { role: 'dialog', 'aria-modal': true, 'aria-label': name, tabIndex: -1 } as const;

@@ -72,6 +72,7 @@ export function MenuButton({
             <Pressable
               key={text}
               accessibilityRole="menuitem"
+              aria-selected={index === chosen}
               onPress={() => choose(index)}
               style={({ pressed }) => [styles.entry, index > 0 && styles.divided, pressed && styles.pressed]}
             >
