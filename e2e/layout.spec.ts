@@ -77,7 +77,7 @@ test('the last signs of a long plate tell trucks apart where one is chosen', asy
   await desk.post('/long-texts');
   await openApp(captain);
   await page.getByRole('button', { name: /^选择车辆/ }).click();
-  const plate = page.getByRole('radio', { name: /挂$/ }).first().getByText(/挂$/);
+  const plate = page.getByRole('radio', { name: /挂/ }).first().getByText(/挂$/);
   await expect(plate).toBeVisible();
   expect(await plate.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
 });
