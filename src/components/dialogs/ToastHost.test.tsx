@@ -72,3 +72,12 @@ it('keeps failed changes until all can have been read, beside what comes since a
   pass(1000);
   expect(screen.queryByText(/的钥匙失败/)).toBeNull();
 });
+
+it('leaves room for a dialog under many failed changes: the next ones follow', () => {
+  for (const name of ['张三', '李四', '王五', '赵六']) act(() => tellFailedChange(`撤销${name}的钥匙失败`));
+  expect(screen.getAllByText(/的钥匙失败/)).toHaveLength(3);
+  pass(12000);
+  expect(screen.getByText(/的钥匙失败/)).toHaveTextContent('撤销赵六的钥匙失败');
+  pass(4000);
+  expect(screen.queryByText(/的钥匙失败/)).toBeNull();
+});
