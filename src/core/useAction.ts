@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { DOUBLE_TAP_MS } from './doubleTap';
 import { errorText } from './errorText';
+import { createEvent } from './event';
 import { isInForeground } from './foreground';
 import { useIsInFront } from './inFront';
 import { logError } from './log';
@@ -8,6 +9,11 @@ import { useNewest } from './newest';
 import { Refusal } from './reply';
 import { currentSession } from './session';
 import { showToast, tellFailedChange } from './toast';
+
+const endedLate = createEvent();
+let lateChanges = 0;
+/** Another number when a change has ended after its user had left the screen: what he looks at now may be older. */
+export const useLateChanges = () => useSyncExternalStore(endedLate.on, () => lateChanges);
 
 type Order = string | number;
 
@@ -76,6 +82,10 @@ export function useAction() {
         // Without an answer it may have been done all the same.
         tellFailedChange(change + (isRefused ? `失败${reason}` : '可能没有成功，请查看'));
       }
+    }
+    if (change && !isHere()) {
+      lateChanges++;
+      endedLate.emit();
     }
     running.current.delete(order);
     note();

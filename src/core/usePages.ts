@@ -1,8 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import type { PagedRecords } from './http';
+import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
+import { useLateChanges } from './useAction';
 
 const SIZE = 10;
 
@@ -28,6 +30,8 @@ export interface PagesOptions<T> {
   onFailed?: (error: unknown, load: PageLoad) => void;
   /** Nothing loads until the screen calls `reload`, or this ends. */
   waits?: boolean;
+  /** Loads again at each return to the screen, and when a change that was made before ends only then. */
+  atReturn?: boolean;
 }
 
 interface State<T> {
@@ -50,7 +54,7 @@ export type Pages<T> = Omit<State<T>, 'page' | 'loss'> & {
   /** Begins anew, as at the start. */
   retry: () => Promise<void>;
   pull: () => Promise<void>;
-  /** Loads the first page again behind what is on view. */
+  /** Loads what is on view again, behind it and in its place. */
   reload: () => Promise<void>;
   /** The list's end is near. */
   more: () => Promise<void>;
@@ -105,28 +109,45 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       }
     };
 
-    const loadFirst = async (isNewest: () => boolean) => {
+    /** From the first page on; a quiet load goes down to the newest on view, and the user stays where he is. */
+    const loadAgain = async (isNewest: () => boolean, isQuiet: boolean) => {
       const { ask, options } = latest.current;
-      const page = options.first ?? 1;
-      const reply = await ask(page, options.size ?? SIZE);
-      if (!isNewest()) return;
-      const { rows: before, start } = latest.current.state;
-      const rows = withoutDoubles(reply?.records ?? [], [], options.idOf);
-      if (!rows.length && before.length && options.keepsWhenEmpty) return put({ failed: undefined });
-      put({
-        rows,
-        total: reply?.total ?? 0,
-        page,
-        hasMore: promisesMore(reply, page, options),
-        failed: undefined,
-        // Whoever stood further down would be at the end of the shorter list and set off its next page.
-        start: rows.length < before.length ? start + 1 : start,
-      });
+      const first = options.first ?? 1;
+      const last = (isQuiet && latest.current.state.page) || first;
+      let rows: T[] = [];
+      for (let page = first; ; page++) {
+        const reply = await ask(page, options.size ?? SIZE);
+        if (!isNewest()) return;
+        rows = [...rows, ...withoutDoubles(reply?.records ?? [], rows, options.idOf)];
+        const hasMore = promisesMore(reply, page, options);
+        if (hasMore && page < last) continue;
+
+        const { rows: before, start } = latest.current.state;
+        if (!rows.length && before.length && options.keepsWhenEmpty) return put({ failed: undefined });
+        return put({
+          rows,
+          total: reply?.total ?? 0,
+          page,
+          hasMore,
+          failed: undefined,
+          // Whoever stood further down would be at the end of the shorter list and set off its next page.
+          start: !isQuiet && rows.length < before.length ? start + 1 : start,
+        });
+      }
+    };
+
+    /** The list's end was reached while a quiet load ran, and will not be reached again. */
+    let isMoreDue = false;
+    const more = async () => {
+      const { running, failed, hasMore } = latest.current.state;
+      if (running === 'quiet') isMoreDue = true;
+      else if (!running && failed !== 'all' && hasMore) await load('more');
     };
 
     const load = async (kind: PageLoad) => {
       const isNewest = begin();
       const { state } = latest.current;
+      isMoreDue = kind === 'quiet' && (isMoreDue || state.running === 'more');
       const loss = { at: cloudReturns(), isNewest };
       latest.current.isAsked = true;
       const isCovered = kind === 'quiet' && (state.running === 'first' || state.running === 'pull');
@@ -136,8 +157,10 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
         loss: undefined,
       });
       try {
-        await (kind === 'more' ? loadMore : loadFirst)(isNewest);
-        if (isNewest()) put({ running: undefined });
+        await (kind === 'more' ? loadMore(isNewest) : loadAgain(isNewest, kind === 'quiet'));
+        if (!isNewest()) return;
+        put({ running: undefined });
+        if (isMoreDue) void more();
       } catch (error) {
         if (!isNewest()) return;
         logError('[pages]', error);
@@ -153,10 +176,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       retry: () => load('first'),
       pull: () => load('pull'),
       reload: () => load('quiet'),
-      more: async () => {
-        const { running, failed, hasMore } = latest.current.state;
-        if (!running && failed !== 'all' && hasMore) await load('more');
-      },
+      more,
       change: (edit: (rows: T[]) => T[]) => put({ rows: edit(latest.current.state.rows) }),
       begin: () => {
         const { start } = latest.current.state;
@@ -165,6 +185,13 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       },
     };
   });
+
+  const isBack = useIsInFront() && !!options.atReturn;
+  const lateChanges = useLateChanges();
+  // Comes before the first load, which is no return.
+  useEffect(() => {
+    if (isBack && latest.current.isAsked) void actions.reload();
+  }, [actions, isBack, lateChanges]);
 
   useEffect(() => {
     if (!waits || latest.current.isAsked) void actions.begin();
