@@ -4,7 +4,7 @@ import type { VehicleBindingRequest } from '@/api/vehicleBinding';
 import type { AppIdentity } from '@/core/flags';
 import type { Carrier } from './carrier';
 import type { Messages } from './company/messages';
-import type { Tenure } from './company/tenure';
+import type { Reason, Tenure } from './company/tenure';
 import type { Keys } from './keyService/keys';
 import type { Ledger } from './ledger';
 import type { OperateLog } from './operateLog';
@@ -43,8 +43,10 @@ export interface Account {
   /** Vehicles are shown by their custom number. */
   customNumbers: boolean;
   deptId?: number;
-  /** VINs this user may see, each with its permission levels ("1" to "4"). */
+  /** VINs this user may see, each with its permission levels ("1" to "4"): what `rights` give together. */
   vehicles: Map<string, string[]>;
+  /** The levels that he has for each reason; `giveVehicle` and `takeVehicles` change them. */
+  rights: Record<Reason, Map<string, string[]>>;
   /** Which trucks he has had since when, those that were taken back included. */
   tenures: Tenure[];
   /** The user's applications that nobody has decided on yet, by VIN. */
@@ -72,6 +74,11 @@ export interface Company {
   register(phone: string): Account;
   /** Gives a member a role, a department and, as a driver, his trucks; role 0 takes him out of the fleet. */
   place(account: Account, role: AppIdentity, deptId?: number, vins?: string[]): void;
+  /**
+   * Moves a truck to another department: whoever leads it there gets it, and members of the fleet who don't belong there
+   * lose what they were given.
+   */
+  move(vin: string, deptId: number): void;
   /** A department with everything below it. */
   departmentsUnder(id: number): Department[];
   /** The part of the company that an account belongs to, its own department first. */

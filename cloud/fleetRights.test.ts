@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import type { FastifyInstance } from 'fastify';
+import { everyPermission } from './keyService/permissions';
 import { createCloud } from './server';
 
 const family = '/app/app-vehicle-manager/v1.0/fleet-info';
@@ -8,7 +9,10 @@ const people = {
   captain: '13800000002',
   driver: '13800000003',
   owner: '13800000004',
+  keyHolder: '13800000005',
   visitor: '13800000006',
+  lender: '13800000007',
+  otherCaptain: '13800000012',
 };
 type Person = keyof typeof people;
 
@@ -51,6 +55,148 @@ test('each sees his own vehicles and his own part of the company', async () => {
   expect(captain.vins).toEqual(expect.arrayContaining(driver.vins));
   expect(administrator.vins).not.toContain(owner.vins[0]);
   expect((await seen('visitor')).vins).toEqual([]);
+});
+
+describe('a right on a truck ends with its own reason', () => {
+  const vinsOf = (person: Person) => [...accountOf(person).vehicles.keys()];
+  const lend = (vin: string, permissionList = everyPermission) =>
+    app.cloud.keys.share(accountOf('lender'), {
+      ...{ vin, sharePhoneNumber: people.keyHolder, shareUserName: '', permissionBean: { permissionList } },
+      ...{ startTime: '2026-01-01 00:00:00', endTime: '2106-01-01 00:00:00', keyType: 1, times: 0 },
+    });
+  /** The owner takes back the oldest key that the holder has. */
+  const withdraw = (vin: string) => {
+    const given = app.cloud.keys.givenBy(accountOf('lender'), vin);
+    app.cloud.keys.end(
+      given.findLast(({ holderPhone, state }) => holderPhone === people.keyHolder && state !== 'revoked')!,
+    );
+  };
+  const join = (person: Person, role: 1 | 2) => app.cloud.company.place(accountOf(person), role, 111);
+  const change = (person: Person, fields: object, by: Person = 'administrator') =>
+    ask(by, 'PUT', `${family}/driver`, { userId: accountOf(person).id, ...fields });
+  const bind = (by: Person, vin: string, driver: Person) =>
+    ask(by, 'POST', `${family}/addDriver`, { vin, userIds: [accountOf(driver).id] });
+  async function give(vin: string) {
+    join('lender', 2);
+    join('keyHolder', 1);
+    expect((await bind('lender', vin, 'keyHolder')).code).toBe(200);
+  }
+  const move = (vin: string, deptId: number, by: Person = 'administrator') =>
+    ask(by, 'PUT', '/app/app-vehicle-manager/v1.0/fleet-info/vehicle', { vin, deptId });
+  const unbind = (person: Person, vin: string) => ask(person, 'DELETE', `${family}/unbind`, { vin });
+
+  /** Whose first truck it is about, what happens, and who may do what with it before and after. */
+  const cases: [string, Person, (vin: string) => unknown, Partial<Record<Person, [string, string]>>][] = [
+    [
+      'a key holder becomes captain, and names the truck for a driver',
+      'keyHolder',
+      async (vin) => {
+        join('keyHolder', 2);
+        expect(await bind('keyHolder', vin, 'driver')).toMatchObject({
+          code: 500,
+          msg: '暂无绑定驾驶员的权限',
+        });
+        expect((await change('driver', { appIdentity: 1, vinList: [vin] }, 'keyHolder')).code).toBe(500);
+        expect((await move(vin, 111, 'keyHolder')).code).toBe(500);
+      },
+      { keyHolder: ['1,3', '1,3'], driver: ['', ''], lender: ['1,2,3,4', '1,2,3,4'] },
+    ],
+    [
+      'he loses the key as captain',
+      'keyHolder',
+      (vin) => (join('keyHolder', 2), withdraw(vin)),
+      { keyHolder: ['1,3', ''], lender: ['1,2,3,4', '1,2,3,4'] },
+    ],
+    [
+      'an owner leads a fleet, and leaves it',
+      'owner',
+      async () => (join('owner', 2), await change('owner', { appIdentity: 0 })),
+      { owner: ['1,2,3,4', '1,2,3,4'] },
+    ],
+    [
+      'the full key of two is withdrawn',
+      'keyHolder',
+      (vin) => (lend(vin, everyPermission.slice(0, 2)), withdraw(vin)),
+      { keyHolder: ['1,3', '1'] },
+    ],
+    [
+      'a full key comes after a limited one',
+      'keyHolder',
+      (vin) => (withdraw(vin), lend(vin, everyPermission.slice(0, 2)), lend(vin)),
+      { keyHolder: ['1,3', '1,3'] },
+    ],
+    [
+      'a holder gives up the truck',
+      'keyHolder',
+      (vin) => unbind('keyHolder', vin),
+      { keyHolder: ['1,3', ''] },
+    ],
+    [
+      'an owner gives up his truck, which others have keys of',
+      'lender',
+      (vin) => unbind('lender', vin),
+      { lender: ['1,2,3,4', ''], keyHolder: ['1,3', ''] },
+    ],
+    [
+      'an owner who leads gives his truck to the holder of its key, and takes the key back',
+      'keyHolder',
+      async (vin) => (await give(vin), withdraw(vin)),
+      { keyHolder: ['1,3', '1,2,3'] },
+    ],
+    [
+      'the same holder leaves the fleet, and keeps the key',
+      'keyHolder',
+      async (vin) => (await give(vin), await change('keyHolder', { appIdentity: 0 })),
+      { keyHolder: ['1,3', '1,3'] },
+    ],
+    [
+      'a captain chooses other trucks for a driver who has this one from somebody else',
+      'otherCaptain',
+      async (vin) => {
+        const [own] = vinsOf('driver');
+        await change('driver', { appIdentity: 1, vinList: [own, vin] });
+        expect((await change('driver', { appIdentity: 1, vinList: [own] }, 'captain')).code).toBe(200);
+      },
+      { driver: ['', '1,2,3'] },
+    ],
+    [
+      'a truck moves to another department',
+      'driver',
+      (vin) => move(vin, 112),
+      {
+        captain: ['1,2,3,4', ''],
+        driver: ['1,2,3', ''],
+        otherCaptain: ['', '1,2,3,4'],
+        administrator: ['1,2,3,4', '1,2,3,4'],
+      },
+    ],
+  ];
+  test.each(cases)('%s', async (_, whose, happens, expected) => {
+    const [vin] = vinsOf(whose);
+    const concerned = Object.keys(expected) as Person[];
+    const levels = async (person: Person) => {
+      const list: { vin: string }[] = (await ask(person, 'GET', `${family}/vehicle`)).data;
+      expect(list.some((truck) => truck.vin === vin)).toBe(accountOf(person).vehicles.has(vin));
+      return accountOf(person).vehicles.get(vin)?.join() ?? '';
+    };
+    const before = await Promise.all(concerned.map(levels));
+    await happens(vin);
+    const after = await Promise.all(concerned.map(levels));
+    expect(Object.fromEntries(concerned.map((person, at) => [person, [before[at], after[at]]]))).toEqual(
+      expected,
+    );
+  });
+
+  test('both captains are told when a truck changes hands', async () => {
+    const [vin] = vinsOf('driver');
+    const newest = (person: Person) => app.cloud.messages.boxOf(accountOf(person)).system[0].content;
+    const untold = newest('administrator');
+    const { plateNumber } = app.cloud.trucks.get(vin)!;
+    await move(vin, 112);
+    expect(newest('captain')).toBe(`您对${plateNumber}的用车权限已结束。`);
+    expect(newest('otherCaptain')).toBe(`您现在可以使用${plateNumber}。`);
+    expect(newest('administrator')).toBe(untold);
+  });
 });
 
 test('a set of drivers replaces the former one, and only whoever leads them may give it', async () => {

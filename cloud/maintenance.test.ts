@@ -61,7 +61,7 @@ test('a repair has one technician and one booker, who had the truck then; nobody
 
   const [{ phone, vin }] = all;
   const before = await listed(phone);
-  giveVehicle(register('13911112222'), vin!, ['1']);
+  giveVehicle(register('13911112222'), vin!, ['1'], 'given');
   takeVehicles(byPhone(phone)!, [vin!]);
   expect([await listed('13911112222'), await listed(phone)]).toEqual([[], before]);
 });

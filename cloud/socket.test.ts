@@ -2,6 +2,7 @@
 import net, { type AddressInfo } from 'node:net';
 import type { FastifyInstance } from 'fastify';
 import WebSocket from 'ws';
+import { takeVehicles } from './company/tenure';
 import { createCloud } from './server';
 import { textDate } from './time';
 import { answerFrame } from './vehicles/bluetooth';
@@ -120,6 +121,23 @@ test('a door opened over Bluetooth shows on the line', async () => {
   expect([...reply![0]]).toEqual([0, 0, 0x50, 0, 7, 2, 1]);
   const { data } = await until((frame) => frame.method === 'query');
   expect(data.params[0]).toEqual({ type: 'door', main: 'open', copilot: 'open' });
+});
+
+test('a line that was open before a right ended tells no more of that truck', async () => {
+  const driver = '13800000003';
+  const { line, until } = await call(driver);
+  const { company, trucks, journal } = app.cloud;
+  const [lost, kept] = company.byPhone(driver)!.vehicles.keys();
+  line.send(JSON.stringify({ method: 'monitorService.real_location', vins: [lost, kept] }));
+  expect((await until((frame) => frame.dataType === 'vehicle')).data).toHaveLength(2);
+  await until((frame) => frame.dataType === 'tire');
+
+  takeVehicles(company.byPhone(driver)!, [lost]);
+  const since = journal.since(0).length;
+  trucks.change(lost, { doors: 'open', soc: 12 });
+  trucks.change(kept, { doors: 'open', soc: 12 });
+  expect((await until((frame) => frame.method === 'query')).data.vin).toBe(kept);
+  expect(JSON.stringify(journal.since(0).slice(since))).not.toContain(lost);
 });
 
 test('tyres are reported when their pressure changes, and only then', async () => {

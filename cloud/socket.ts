@@ -74,7 +74,10 @@ interface Shared {
   orders: ReturnType<typeof createAgenda>;
 }
 
-/** The line of one phone: what it asks is answered here, and what it watches is sent by itself. */
+/**
+ * The line of one phone: what it asks is answered here, and what it watches is sent by itself. No answer names its
+ * vehicle.
+ */
 function serve(
   cloud: Cloud,
   { verified, orders }: Shared,
@@ -132,8 +135,14 @@ function serve(
 
   const sees = (account: Account, vin: string) => account.vehicles.get(vin)?.includes('1');
 
+  /** The watched trucks that the user still sees: a right may have ended since he asked. */
+  function inSight() {
+    const account = cloud.accountOf(bearer);
+    return watched.flatMap((vin) => (account && sees(account, vin) && trucks.get(vin)) || []);
+  }
+
   const statusOf = (truck: Truck): RemoteControlResult => {
-    const data = { method: 'query', vin: truck.vin } as const;
+    const data = { method: 'query' } as const;
     if (!truck.online || truck.asleep) {
       return { code: Refused.statusUnknown, msg: '车辆状态未加载', method: 'query', data };
     }
@@ -141,7 +150,7 @@ function serve(
   };
 
   function sendLive() {
-    const shown = watched.flatMap((vin) => trucks.get(vin) ?? []).map(liveEntry);
+    const shown = inSight().map(liveEntry);
     const news = JSON.stringify(
       shown.map(({ location, ...entry }) => [entry, { ...location, timestamp: '' }]),
     );
@@ -151,7 +160,7 @@ function serve(
   }
 
   function sendTires() {
-    const tires = watched.flatMap((vin) => trucks.get(vin) ?? []).map(tireEntry);
+    const tires = inSight().map(tireEntry);
     const news = JSON.stringify(tires.map(({ vin, tirePressure }) => [vin, tirePressure]));
     if (!tires.length || news === lastTires) return;
     lastTires = news;
@@ -182,7 +191,7 @@ function serve(
 
   function operate(account: Account, { vin, type, param, password, location }: Command) {
     const truck = trucks.get(vin);
-    const data: RemoteControlData = { method: 'operate', vin, type, param };
+    const data: RemoteControlData = { method: 'operate', type, param };
     const log = (status: number = UNANSWERED) => {
       if (!truck || !sees(account, vin)) return;
       const { plateNumber } = truck;
@@ -244,7 +253,7 @@ function serve(
 
   const live = setInterval(sendLive, LIVE_MS);
   const stopWatching = trucks.onChange((truck) => {
-    if (!watched.includes(truck.vin)) return;
+    if (!inSight().includes(truck)) return;
     sendLive();
     sendTires();
     send(statusOf(truck));

@@ -47,3 +47,35 @@ test('without a network the stored key finds its truck, opens it, and finds it a
   await desk.post('/phone', { bluetooth: true });
   await expect(page.getByLabel('蓝牙已连接')).toBeVisible();
 });
+
+test('a truck that has opened while the link broke off shows it as soon as the link is back', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const { vin } = (await accountOf(desk, owner)).vehicles[0];
+  const setRange = (inBluetoothRange: boolean) => desk.patch(`/vehicles/${vin}`, { inBluetoothRange });
+  await openApp(owner);
+  await page.getByRole('button', { name: /跳过/ }).click();
+  await page.getByRole('button', { name: '关闭', exact: true }).click();
+  await connectFirst(page, '激活');
+  // The regular question has just been asked: the next one is a minute away.
+  const STATUS_QUERY = 0x11;
+  const isAsked = (entries: { bytes?: number[] }[]) =>
+    entries.some(({ bytes }) => bytes?.[0] === STATUS_QUERY);
+  await expect.poll(async () => isAsked(await desk.get('/journal'))).toBe(true);
+  // Nothing but the key's link can tell the state.
+  await desk.post('/phone', { network: false });
+
+  await desk.post('/faults', { match: 'key', delayMs: 1000 });
+  const door = page.getByRole('button', { name: /^门锁/ });
+  await door.click();
+  await expect(door).toHaveAttribute('aria-busy', 'true');
+  await setRange(false);
+  await expect(page.getByText('车门解锁超时')).toBeVisible();
+  await expect.poll(async () => (await desk.get(`/vehicles/${vin}`)).doors).toBe('open');
+  await expect(door).toHaveAccessibleName(/已闭锁/);
+  await page.waitForTimeout(3000);
+  await setRange(true);
+  await expect(door).toHaveAccessibleName(/已解锁/, { timeout: 5000 });
+});

@@ -44,6 +44,8 @@ test('a captain and his new driver live through a day on two phones, which tell 
   await desk.patch(`/vehicles/${vin}`, parked);
   await ask(driver, `app-vehicle-manager/v1.0/fleet-info/default-vehicle/${id}`);
   await tab(phone, '爱车').click();
+  await expect(phone.getByText(`${former.plate}已不是当前车辆 当前车辆：${plate}`)).toBeVisible();
+  await press(phone, '知道了');
   const door = phone.getByRole('button', { name: /^门锁/ });
   await expect(phone.getByText(`${mileage.toFixed(1)} km`)).toBeVisible();
   await expect(phone.getByText('64%', { exact: true })).toBeVisible();
@@ -93,7 +95,7 @@ test('a captain and his new driver live through a day on two phones, which tell 
   await open(captain, 'InviteAuth', { vin, data: { name: '孙小雨', phone: driver, permission: '1,2,3' } });
   await press(page, '取消权限');
   await press(page, '确认');
-  await expect(phone.getByText(`您对${plate}的用车权限已结束`, { exact: true })).toBeVisible();
+  await expect(phone.getByText(`您对${plate}的用车权限已结束 当前车辆：${former.plate}`)).toBeVisible();
   await press(phone, '知道了');
   await tab(phone, '爱车').click();
   await expect(phone.getByRole('button', { name: new RegExp(former.plate) })).toBeVisible();

@@ -37,6 +37,19 @@ test('one press is enough, also on a truck whose code was not entered yet', asyn
   await unlock(second);
 });
 
+test('a double tap on a control leaves the cursor in the code sheet', async ({ page, openApp }) => {
+  await openApp(captain);
+  await page.getByRole('button', { name: /跳过/ }).click();
+  const door = page.getByRole('button', { name: /^门锁/ });
+  await expect(door).toBeVisible();
+  const { x, y } = (await door.boundingBox())!;
+  await page.mouse.click(x + 10, y + 10);
+  await page.waitForFunction(() => document.activeElement?.getAttribute('aria-label') === '控车码第1位');
+  await page.mouse.click(x + 10, y + 10);
+  await page.keyboard.type('12');
+  await expect(page.getByLabel('控车码第3位')).toBeFocused();
+});
+
 test('nothing can be pressed from the choice of another truck until it is there', async ({
   page,
   desk,

@@ -149,7 +149,7 @@ const fleet: CloudPart = (app, cloud) => {
           phone: member.phone,
           appIdentity: member.appIdentity,
           deptId: member.deptId,
-          vinList: [...member.vehicles.keys()],
+          vinList: [...member.rights.given.keys()],
         })),
     );
   });

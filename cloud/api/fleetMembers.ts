@@ -21,7 +21,7 @@ interface Invitation {
 
 /** Who may do what on the fleet's vehicles. */
 const fleetMembers: CloudPart = (app, cloud) => {
-  const { company, messages } = cloud;
+  const { company, messages, keys } = cloud;
   const tell = (member: Account, content: string) => messages.notify(member, '用车权限变更', content);
 
   /** Rights as they are kept, or nothing when the list is no valid one for this role. */
@@ -78,11 +78,11 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const levels = levelsFrom(permission, highest);
     if (!levels) return fail('权限设置不正确');
     const invitee = company.register(inviteePhone);
-    if (invitee.deptId !== undefined && invitee.vehicles.has(truck.vin)) return fail('该用户已在车队中');
+    if (invitee.deptId !== undefined && invitee.rights.given.has(truck.vin)) return fail('该用户已在车队中');
     invitee.joinedAs ??= name || undefined;
     invitee.appIdentity = Math.max(invitee.appIdentity, role) as AppIdentity;
     invitee.deptId ??= truck.deptId;
-    giveVehicle(invitee, truck.vin, levels);
+    giveVehicle(invitee, truck.vin, levels, 'given');
     tell(invitee, `${nameOf(inviter)}邀请您使用${truck.plateNumber}。`);
     return ok(null);
   };
@@ -95,11 +95,11 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const levels = levelsFrom(request.body, 4);
     if (!levels) return fail('权限设置不正确');
     const others = company.accounts.filter(
-      (account) => account !== caller && account.appIdentity === CAPTAIN && account.vehicles.has(vin),
+      (account) => account !== caller && account.appIdentity === CAPTAIN && account.rights.given.has(vin),
     );
     if (caller.appIdentity !== ADMINISTRATOR) return fail('暂无该成员的管理权限');
     if (others.length !== 1) return fail('无法确定要修改的车队长');
-    others[0].vehicles.set(vin, levels);
+    giveVehicle(others[0], vin, levels, 'given');
     tell(others[0], `您对${plateNumber}的用车权限有变化。`);
     return ok(null);
   });
@@ -110,8 +110,9 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const levels = levelsFrom(permission, 3);
     const driver = company.byPhone(inviteePhone);
     if (!levels) return fail('权限设置不正确');
-    if (!driver?.vehicles.has(truck.vin)) return fail('该用户未被授权此车辆');
-    driver.vehicles.set(truck.vin, levels);
+    // What a key or his own papers allow is not for others to set here.
+    if (!driver?.rights.given.has(truck.vin)) return fail('该用户未被授权此车辆');
+    giveVehicle(driver, truck.vin, levels, 'given');
     tell(driver, `您对${truck.plateNumber}的用车权限有变化。`);
     return ok(null);
   });
@@ -121,7 +122,7 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const truck = cloud.requireVehicle(request, vin, '4');
     const driver = company.byPhone(inviteePhone);
     if (!driver?.vehicles.has(truck.vin)) return fail('该用户未被授权此车辆');
-    takeVehicles(driver, [truck.vin]);
+    keys.release(driver, [truck.vin]);
     tell(driver, `您对${truck.plateNumber}的用车权限已结束。`);
     return ok(null);
   });
@@ -129,7 +130,7 @@ const fleetMembers: CloudPart = (app, cloud) => {
   app.delete<{ Body: { userId?: number | string } }>(`${FAMILY}/captain/cancel`, async (request) => {
     const { account, member } = requireMember(request, request.body?.userId);
     if (member.appIdentity !== CAPTAIN || member === account) return fail('该用户不是车队长');
-    takeVehicles(member, [...account.vehicles.keys()]);
+    takeVehicles(member, [...account.vehicles.keys()], 'given');
     tell(member, '您的车队长权限已结束。');
     return ok(null);
   });
@@ -147,7 +148,9 @@ const fleetMembers: CloudPart = (app, cloud) => {
     if (appIdentity === undefined || appIdentity > account.appIdentity) return fail('角色设置不正确');
     const isOwnDepartment = company.departmentsOf(account).some(({ id }) => id === Number(deptId));
     if (deptId !== undefined && !isOwnDepartment) return fail('暂无该部门的管理权限');
-    const isOpen = (vin: string) => account.vehicles.has(vin) || member.vehicles.has(vin);
+    // What he can't give he can't take either: it isn't in the list that he has chosen from.
+    const others = [...member.rights.given.keys()].filter((vin) => !account.vehicles.get(vin)?.includes('4'));
+    const isOpen = (vin: string) => account.vehicles.get(vin)?.includes('4') || others.includes(vin);
     if (vinList && !vinList.every(isOpen)) return fail('暂无该车辆的操作权限');
 
     company.place(
@@ -155,9 +158,9 @@ const fleetMembers: CloudPart = (app, cloud) => {
       appIdentity,
       deptId === undefined ? member.deptId : Number(deptId),
       // Who led before has had all trucks: as a driver he begins with those that are named.
-      vinList ?? (member.appIdentity >= CAPTAIN ? [] : undefined),
+      vinList ? [...vinList, ...others] : member.appIdentity >= CAPTAIN ? others : undefined,
     );
-    const role = roles[member.appIdentity];
+    const role = roles[appIdentity];
     tell(member, role ? `您现在是${role}，可使用${member.vehicles.size}辆车。` : '您已不在车队中。');
     return ok(null);
   });

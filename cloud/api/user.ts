@@ -6,7 +6,7 @@ import { fail, ok } from '../reply';
 const masked = (idCard?: string) => idCard?.replace(/^(\d{4}).*(.{4})$/, '$1**********$2') ?? '';
 
 const user: CloudPart = (app, cloud) => {
-  const { company, sessions, texts } = cloud;
+  const { company, sessions, texts, keys } = cloud;
   const family = '/app/app-foundation/v1.0/user';
 
   const recordOf = (account: Account): Omit<UserInfo, 'isShowId'> => {
@@ -55,12 +55,14 @@ const user: CloudPart = (app, cloud) => {
     if (company.byPhone(newPhone)) return fail('该手机号已绑定其他账号');
     const outcome = texts.use(newPhone, code);
     if (!outcome.right) return fail(outcome.reason);
+    keys.renumber(account.phone, newPhone);
     account.phone = newPhone;
     return ok(null);
   });
 
   app.delete(family, async (request) => {
     const account = cloud.requireAccount(request);
+    keys.release(account, [...account.vehicles.keys()]);
     company.accounts = company.accounts.filter((other) => other !== account);
     sessions.closeAll(account.id);
     return ok(null);

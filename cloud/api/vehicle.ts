@@ -20,7 +20,7 @@ const vehicle: CloudPart = (app, cloud) => {
     const drivers = new Map<string, BoundDriver[]>();
     for (const account of company.accounts.filter(isFleetDriver)) {
       const driver = { userId: account.id, nickName: nameOf(account) };
-      for (const vin of account.vehicles.keys()) {
+      for (const vin of account.rights.given.keys()) {
         const others = drivers.get(vin);
         if (others) others.push(driver);
         else drivers.set(vin, [driver]);
@@ -90,23 +90,21 @@ const vehicle: CloudPart = (app, cloud) => {
       const { vin, userIds } = request.body ?? {};
       const account = cloud.requireAccount(request);
       const truck = cloud.requireVehicle(request, vin);
-      if (account.appIdentity <= DRIVER) return fail('暂无绑定驾驶员的权限');
+      const mayInvite = account.vehicles.get(truck.vin)?.includes('4');
+      if (account.appIdentity <= DRIVER || !mayInvite) return fail('暂无绑定驾驶员的权限');
       if (!Array.isArray(userIds)) return fail('请选择司机');
       const wanted = new Set(userIds.map(String));
       const drivers = company.accounts.filter(isFleetDriver);
       if (drivers.filter(({ id }) => wanted.has(String(id))).length !== wanted.size)
         return fail('司机不存在');
-      for (const driver of drivers) {
-        const isWanted = wanted.has(String(driver.id));
-        if (isWanted === driver.vehicles.has(truck.vin)) continue;
-        if (isWanted) giveVehicle(driver, truck.vin, levelsOf(driver));
-        else takeVehicles(driver, [truck.vin]);
-        messages.notify(
-          driver,
-          '用车权限变更',
-          isWanted ? `您现在可以使用${truck.plateNumber}。` : `您对${truck.plateNumber}的用车权限已结束。`,
-        );
-      }
+      messages.tellChanges(truck, () => {
+        for (const driver of drivers) {
+          const isWanted = wanted.has(String(driver.id));
+          if (isWanted === driver.rights.given.has(truck.vin)) continue;
+          if (isWanted) giveVehicle(driver, truck.vin, levelsOf(driver), 'given');
+          else takeVehicles(driver, [truck.vin], 'given');
+        }
+      });
       return ok(null);
     },
   );

@@ -5,7 +5,7 @@ import type {
   VehicleBindingRequest,
 } from '@/api/vehicleBinding';
 import { photographedPerson } from '../company/people';
-import { giveVehicle, takeVehicles } from '../company/tenure';
+import { giveVehicle } from '../company/tenure';
 import type { CloudPart } from '../context';
 import { fail, ok, Refusal } from '../reply';
 import { isUploaded } from '../uploads';
@@ -79,7 +79,7 @@ const vehicleBinding: CloudPart = (app, cloud) => {
   app.delete<{ Body: { vin?: string } }>(`${FAMILY}/unbind`, async (request) => {
     const account = cloud.requireAccount(request);
     const { vin } = cloud.requireVehicle(request, request.body?.vin);
-    takeVehicles(account, [vin]);
+    cloud.keys.release(account, [vin]);
     return ok(null);
   });
 
@@ -106,7 +106,10 @@ const vehicleBinding: CloudPart = (app, cloud) => {
       account.underReview.delete(vin);
       if (approved) {
         if (account.appIdentity === VISITOR) account.appIdentity = DRIVER;
-        giveVehicle(account, vin, application.isAdmin ? ['1', '2', '3', '4'] : ['1', '2', '3']);
+        const levels = application.isAdmin ? ['1', '2', '3', '4'] : ['1', '2', '3'];
+        // Whoever only drives a fleet's truck has it from the fleet, which may take it back.
+        const isFleets = !application.isAdmin && trucks.get(vin)?.deptId !== undefined;
+        giveVehicle(account, vin, levels, isFleets ? 'given' : 'own');
       }
       const plate = trucks.get(vin)?.plateNumber;
       cloud.messages.notify(

@@ -10,7 +10,7 @@ import { isMobile } from './signIn';
 const isControlCode = (text: unknown): text is string => typeof text === 'string' && /^\d{6}$/.test(text);
 
 const vehicleInfo: CloudPart = (app, cloud) => {
-  const { company, trucks, texts } = cloud;
+  const { company, trucks, texts, messages } = cloud;
   const manager = '/app/app-vehicle-manager';
   const vinOf = (id: unknown) => trucks.all().find((truck) => String(truck.id) === String(id))?.vin;
 
@@ -48,7 +48,8 @@ const vehicleInfo: CloudPart = (app, cloud) => {
       const account = cloud.requireAccount(request);
       const isOwnDepartment = company.departmentsOf(account).some(({ id }) => id === Number(deptId));
       if (account.appIdentity < 2 || !isOwnDepartment) return fail('暂无该部门的管理权限');
-      trucks.change(truck.vin, { deptId: Number(deptId) });
+      if (!account.vehicles.get(truck.vin)?.includes('4')) return fail('暂无该车辆的管理权限');
+      messages.tellChanges(truck, () => company.move(truck.vin, Number(deptId)));
       return ok(null);
     },
   );
@@ -107,7 +108,7 @@ const vehicleInfo: CloudPart = (app, cloud) => {
       if (!isMobile(phone)) return fail('请选择正确的手机号码');
       const account = company.register(phone);
       account.joinedAs ??= uname || undefined;
-      if (!account.vehicles.has(truck.vin)) giveVehicle(account, truck.vin, ['1']);
+      if (!account.vehicles.has(truck.vin)) giveVehicle(account, truck.vin, ['1'], 'given');
       return ok(null);
     },
   );

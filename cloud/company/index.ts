@@ -20,6 +20,13 @@ const ALWAYS = 0;
 /** What nobody has said about himself yet. */
 const unsaid = { headImage: '', settingsArea: '', customNumbers: false };
 
+const withoutTrucks = (): Pick<Account, 'vehicles' | 'rights' | 'tenures' | 'underReview'> => ({
+  vehicles: new Map(),
+  rights: { own: new Map(), key: new Map(), given: new Map() },
+  tenures: [],
+  underReview: new Map(),
+});
+
 export type Role = 'administrator' | 'captain' | 'driver' | 'owner' | 'keyHolder' | 'visitor';
 
 export function roleOf({ appIdentity, deptId, sampleKeys }: Account): Role {
@@ -43,22 +50,22 @@ export const nameOf = ({
 }: Pick<Account, 'nickName'> & Partial<Pick<Account, 'authStatus' | 'name' | 'joinedAs'>>) =>
   (authStatus === 1 && name) || joinedAs || nickName;
 
-/** Gives whoever leads a department all its trucks; a driver keeps those of them that are named. */
-function allot(account: Account, trucks: Truck[], departments: Department[], named: string[] = []) {
-  const own = new Set(departments.map(({ id }) => id));
-  const fleet = trucks.filter(({ deptId }) => deptId !== undefined);
-  const given = new Set(
-    account.appIdentity > 1
-      ? fleet.filter(({ deptId }) => own.has(deptId!)).map(({ vin }) => vin)
-      : account.appIdentity
-        ? named
-        : [],
-  );
+/** Whoever leads a department is given all its trucks and no others of the fleet; a driver those that are named. */
+function allot(account: Account, trucks: Truck[], departments: Department[], named: string[]) {
+  const { given } = account.rights;
+  const due = new Set(named);
+  if (account.appIdentity > 1) {
+    const own = new Set(departments.map(({ id }) => id));
+    for (const { vin, deptId } of trucks) {
+      if (deptId !== undefined) due[own.has(deptId) ? 'add' : 'delete'](vin);
+    }
+  }
   takeVehicles(
     account,
-    fleet.map(({ vin }) => vin).filter((vin) => !given.has(vin)),
+    [...given.keys()].filter((vin) => !due.has(vin)),
+    'given',
   );
-  given.forEach((vin) => giveVehicle(account, vin, account.vehicles.get(vin) ?? levelsOf(account)));
+  due.forEach((vin) => giveVehicle(account, vin, given.get(vin) ?? levelsOf(account), 'given'));
 }
 
 /** The last team has the sweepers; of the others, neighbours belong together: a team's map shows one region. */
@@ -99,15 +106,33 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
     departmentsOf,
 
     /** A member's new place in the company, which counts from the next answer on. */
-    place(account: Account, role: AppIdentity, deptId?: number, vins = [...account.vehicles.keys()]) {
+    place(account: Account, role: AppIdentity, deptId?: number, vins = [...account.rights.given.keys()]) {
       const isPromoted = role > 1 !== account.appIdentity > 1;
       account.appIdentity = role;
       account.deptId = role ? deptId : undefined;
       if (isPromoted) {
-        account.vehicles.forEach((_, vin) => account.vehicles.set(vin, levelsOf(account)));
+        // The new role brings its own rights on the fleet's trucks, and none on others.
+        account.levels = undefined;
+        for (const vin of account.rights.given.keys()) {
+          if (trucks.get(vin)?.deptId !== undefined) giveVehicle(account, vin, levelsOf(account), 'given');
+        }
         changeTenures(account);
       }
-      allot(account, trucks.all(), departmentsOf(account), vins);
+      allot(account, trucks.all(), departmentsOf(account), role ? vins : []);
+      // Whoever still has a truck is no mere visitor.
+      if (account.vehicles.size) account.appIdentity ||= 1;
+    },
+
+    move(vin: string, deptId: number) {
+      for (const account of company.accounts.filter((member) => member.deptId !== undefined)) {
+        const belongsThere = departmentsOf(account).some(({ id }) => id === deptId);
+        if (!belongsThere) takeVehicles(account, [vin], 'given');
+        else if (account.appIdentity > 1 && !account.rights.given.has(vin)) {
+          giveVehicle(account, vin, levelsOf(account), 'given');
+        }
+      }
+      // Last, for whoever watches the truck hears of it.
+      trucks.change(vin, { deptId });
     },
 
     register(phone: string): Account {
@@ -126,9 +151,7 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
         registered: Date.now(),
         ...unsaid,
         addresses: [],
-        vehicles: new Map(),
-        tenures: [],
-        underReview: new Map(),
+        ...withoutTrucks(),
         sampleKeys: new Map(),
       };
       company.accounts.push(account);
@@ -151,12 +174,12 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
           passwordDigest: samplePasswordDigest,
           // Whoever has done the one had done the other long ago.
           allowsNotifications: person.authStatus === 1,
-          underReview: new Map(),
-          vehicles: new Map(),
-          tenures: [],
+          ...withoutTrucks(),
           sampleKeys: new Map(ownVehicles.flatMap(({ index, key }) => (key ? [[all[index].vin, key]] : []))),
         };
-        ownVehicles.forEach(({ index, levels }) => giveVehicle(account, all[index].vin, levels, ALWAYS));
+        for (const { index, levels, key } of ownVehicles) {
+          giveVehicle(account, all[index].vin, levels, key === 'shared' ? 'key' : 'own', ALWAYS);
+        }
         return account;
       });
       for (const account of company.accounts) {
@@ -168,7 +191,7 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
           .sort((a, b) => Number(b.online) - Number(a.online));
         // A driver gets some of the team's trucks, whoever leads a department gets all of it.
         const given = account.appIdentity > 1 ? fleet : fleet.slice(0, 3);
-        given.forEach(({ vin }) => giveVehicle(account, vin, levelsOf(account), ALWAYS));
+        given.forEach(({ vin }) => giveVehicle(account, vin, levelsOf(account), 'given', ALWAYS));
       }
     },
   };

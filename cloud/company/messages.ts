@@ -174,6 +174,9 @@ export function createMessages(company: Company, trucks: Trucks) {
     watch(truck, LOW_VOLTAGE, lowVoltage < LOWEST_VOLTAGE, '蓄电池低电', '蓄电池电压低，请尽快启动车辆。');
   });
 
+  const notify = (account: Account, title: string, content: string) =>
+    deliver(account, 'system', { type: SYSTEM_NOTICE, title, content });
+
   return {
     boxOf,
     deliver,
@@ -181,8 +184,25 @@ export function createMessages(company: Company, trucks: Trucks) {
     wants,
 
     /** A system notice; the app then loads the user and his vehicle anew. */
-    notify: (account: Account, title: string, content: string) =>
-      deliver(account, 'system', { type: SYSTEM_NOTICE, title, content }),
+    notify,
+
+    /** Tells everybody whose rights on a truck are others after this change. */
+    tellChanges({ vin, plateNumber }: Truck, change: () => void) {
+      const levels = () => company.accounts.map(({ vehicles }) => vehicles.get(vin)?.join());
+      const before = levels();
+      change();
+      levels().forEach((now, place) => {
+        if (now === before[place]) return;
+        const isNew = now && !before[place];
+        notify(
+          company.accounts[place],
+          '用车权限变更',
+          isNew
+            ? `您现在可以使用${plateNumber}。`
+            : `您对${plateNumber}的用车权限${now ? '有变化' : '已结束'}。`,
+        );
+      });
+    },
 
     /** A user's messages of one kind, newest first, without those that he has switched off. */
     of: (account: Account, kind: keyof Box) =>

@@ -20,18 +20,42 @@ const end = ({ tenures }: Account, vin: string) =>
     if (tenure.vin === vin) tenure.to = Math.min(tenure.to, Date.now());
   });
 
-/** Gives an account a truck, or other rights on one that it has. */
-export function giveVehicle(account: Account, vin: string, levels: string[], from = Date.now()) {
+/** Why somebody has a truck: he has bound it himself, holds a key of it, or whoever leads it has given it to him. */
+export type Reason = 'own' | 'key' | 'given';
+
+/** What all reasons together allow. */
+const levelsFor = ({ rights }: Account, vin: string) =>
+  [...new Set(Object.values(rights).flatMap((levels) => levels.get(vin) ?? []))].sort();
+
+/** Gives an account a truck, or other rights on one that it has; what it may do for other reasons stays. */
+export function giveVehicle(
+  account: Account,
+  vin: string,
+  levels: string[],
+  reason: Reason,
+  from = Date.now(),
+) {
   if (!account.vehicles.has(vin)) begin(account, vin, from);
-  account.vehicles.set(vin, levels);
+  account.rights[reason].set(vin, levels);
+  account.vehicles.set(vin, levelsFor(account, vin));
   account.currentVin ??= vin;
 }
 
-/** Takes vehicles from an account; when its current one is among them, the first that is left follows. */
-export function takeVehicles(account: Account, vins: string[]) {
-  for (const vin of vins) if (account.vehicles.delete(vin)) end(account, vin);
-  if (!account.currentVin || !account.vehicles.has(account.currentVin)) {
-    account.currentVin = account.vehicles.keys().next().value;
+/**
+ * Ends a reason to have these vehicles, or all of them; each goes with its last one. When the current one is gone, the
+ * first that is left follows.
+ */
+export function takeVehicles(account: Account, vins: string[], reason?: Reason) {
+  const { vehicles, rights } = account;
+  const ending = reason ? [rights[reason]] : Object.values(rights);
+  for (const vin of vins) {
+    ending.forEach((levels) => levels.delete(vin));
+    const left = levelsFor(account, vin);
+    if (left.length) vehicles.set(vin, left);
+    else if (vehicles.delete(vin)) end(account, vin);
+  }
+  if (!account.currentVin || !vehicles.has(account.currentVin)) {
+    account.currentVin = vehicles.keys().next().value;
   }
 }
 

@@ -103,6 +103,31 @@ test('a key that runs out ends its connection and takes the truck out of the lis
   expect(vinsOf(holder)).toEqual([]);
 });
 
+test('keys go along with a new number, and whoever gets the old one has none of them', async () => {
+  const renumber = async (phone: string, newPhone: string) => {
+    const { token } = await post('/sim/session', { phone });
+    const { code } = app.cloud.texts.send(newPhone);
+    const headers = { authorization: `Bearer ${token}` };
+    const url = '/app/app-foundation/v1.0/user/update-phone';
+    const reply = await app.inject({ method: 'POST', url, headers, payload: { newPhone, code } });
+    expect(reply.json().code).toBe(200);
+    app.cloud.company.register(phone);
+  };
+  const [vin] = vinsOf(giver);
+  const { dkId } = app.cloud.keys.heldBy(accountOf(holder))[0];
+  await renumber(giver, '13911110001');
+  await renumber(holder, '13911110002');
+
+  for (const phone of [giver, holder]) {
+    expect((await ask(phone, 'getVehicleList', 0, 20)).data.vehicleList).toEqual([]);
+  }
+  expect((await ask('13911110002', 'downloadDigitalKey', vin, dkId)).data).toMatchObject([{ dkId }]);
+  expect((await ask(giver, 'repealShareDigitalKey', vin, dkId)).status).toBe(403);
+  expect((await ask('13911110001', 'repealShareDigitalKey', vin, dkId)).data).toBe(true);
+  expect((await ask('13911110002', 'downloadDigitalKey', vin, dkId)).status).toBe(403);
+  expect(vinsOf('13911110002')).toEqual([]);
+});
+
 test('one owner has shares of every state to page through, and room for more', async () => {
   const [vin] = vinsOf(giver);
   const statesOf = async (dkStatus: number) => {

@@ -18,7 +18,7 @@ export interface Key {
   vin: string;
   /** An owner's key is his own; a shared one was given by somebody; a fleet's comes and goes with the right to drive. */
   kind: 'owner' | 'shared' | 'fleet';
-  /** What the holder of a fleet's key may do with its trucks. */
+  /** The rights that it hangs on, its holder's or its giver's: it is good for as long as they hold level "3". */
   rights?: Account['vehicles'];
   holderPhone: string;
   holderName: string;
@@ -69,8 +69,6 @@ const pinOf = (vin: string) => String(100000 + ((Number(vin.replace(/\D/g, '').s
 export function createKeys(company: Company) {
   let keys = new Map<string, Key>();
   let nextId = 1;
-  /** Vehicles that a user has in his list only because of a key that somebody shares with him. */
-  let lent = new Map<Account, Set<string>>();
   const endListeners: ((dkId: string) => void)[] = [];
 
   function issue(
@@ -98,32 +96,30 @@ export function createKeys(company: Company) {
   function heldBy(account: Account) {
     const held = [...keys.values()].filter(({ holderPhone }) => holderPhone === account.phone);
     if (account.deptId === undefined) return held;
-    const known = new Set(held.filter((key) => key.kind === 'fleet' || !isOver(key)).map(({ vin }) => vin));
+    const known = new Set(held.filter((key) => key.kind === 'fleet' || isInForce(key)).map(({ vin }) => vin));
     const { vehicles: rights } = account;
     const others = [...rights.keys()].filter((vin) => mayDrive(rights, vin) && !known.has(vin));
     return [...held, ...others.map((vin) => issue(account, { vin, kind: 'fleet', state: 'issued', rights }))];
   }
 
+  const sharedWith = ({ phone }: Account) =>
+    [...keys.values()].filter((key) => key.kind === 'shared' && key.holderPhone === phone);
+
   /** A truck is in its key holder's list for as long as the key is in force. */
   function lendTrucks(account: Account) {
-    const mine = lent.get(account) ?? new Set();
-    const open = [...keys.values()].filter(
-      (key) => key.kind === 'shared' && key.holderPhone === account.phone && isInForce(key),
-    );
-    for (const { vin, permissionList } of open) {
-      if (account.vehicles.has(vin)) continue;
+    const lent = new Map<string, string[]>();
+    for (const key of sharedWith(account).filter(isInForce)) {
       // The cloud's remote control knows no single permissions: it is for whoever has them all.
       const hasAll = everyPermission.every(({ permissionMask: mask }) =>
-        permissionList.some(({ permissionMask }) => permissionMask === mask),
+        key.permissionList.some(({ permissionMask }) => permissionMask === mask),
       );
-      // Whoever has a truck to drive is no mere visitor.
-      if (account.appIdentity === 0) account.appIdentity = 1;
-      giveVehicle(account, vin, hasAll ? ['1', '3'] : ['1']);
-      lent.set(account, mine.add(vin));
+      if (hasAll || !lent.has(key.vin)) lent.set(key.vin, hasAll ? ['1', '3'] : ['1']);
     }
-    const ended = [...mine].filter((vin) => !open.some((key) => key.vin === vin));
-    ended.forEach((vin) => mine.delete(vin));
-    if (ended.length) takeVehicles(account, ended);
+    // Whoever has a truck to drive is no mere visitor.
+    if (lent.size) account.appIdentity ||= 1;
+    lent.forEach((levels, vin) => giveVehicle(account, vin, levels, 'key'));
+    const ended = [...account.rights.key.keys()].filter((vin) => !lent.has(vin));
+    if (ended.length) takeVehicles(account, ended, 'key');
   }
 
   function lendTo(phone: string) {
@@ -131,18 +127,21 @@ export function createKeys(company: Company) {
     if (holder) lendTrucks(holder);
   }
 
+  function end(key: Key) {
+    key.state = 'revoked';
+    lendTo(key.holderPhone);
+    endListeners.forEach((listener) => listener(key.dkId));
+  }
+
   function reset() {
     keys = new Map();
     nextId = 1;
-    lent = new Map();
     for (const account of company.accounts) {
       for (const [vin, sample] of account.sampleKeys) {
-        const key = issue(account, { vin, ...sampleStates[sample] });
+        const key = issue(account, { vin, ...sampleStates[sample], rights: account.rights.own });
         if (key.kind !== 'shared') continue;
-        key.giverPhone = company.accounts.find(
-          (other) => other !== account && other.sampleKeys.has(vin),
-        )?.phone;
-        lent.set(account, new Set([vin]));
+        const giver = company.accounts.find((other) => other !== account && other.sampleKeys.has(vin));
+        Object.assign(key, { giverPhone: giver?.phone, rights: giver?.rights.own });
       }
     }
     for (const { giverPhone, vin, ...fields } of givenKeys(company)) {
@@ -163,17 +162,32 @@ export function createKeys(company: Company) {
       [...keys.values()].filter((key) => key.giverPhone === phone && key.vin === vin).reverse(),
     share(giver: Account, { sharePhoneNumber, shareUserName, permissionBean, ...entity }: ShareDkEntity) {
       const holder = { phone: sharePhoneNumber, nickName: shareUserName };
-      const key = issue(holder, { vin: entity.vin, kind: 'shared', state: 'issued' });
+      const key = issue(holder, {
+        vin: entity.vin,
+        kind: 'shared',
+        state: 'issued',
+        rights: giver.rights.own,
+      });
       const { startTime, endTime } = entity;
       const { permissionList } = permissionBean;
       Object.assign(key, { giverPhone: giver.phone, startTime, endTime, permissionList });
       lendTo(sharePhoneNumber);
       return key;
     },
-    end(key: Key) {
-      key.state = 'revoked';
-      lendTo(key.holderPhone);
-      endListeners.forEach((listener) => listener(key.dkId));
+    end,
+    /** Ends every reason to have these trucks: keys of them that others share with him go back. */
+    release(account: Account, vins: string[]) {
+      sharedWith(account)
+        .filter((key) => vins.includes(key.vin) && !isOver(key))
+        .forEach(end);
+      takeVehicles(account, vins);
+    },
+    /** Keys go along with whoever changes his number, those that he has given as well. */
+    renumber(from: string, to: string) {
+      for (const key of keys.values()) {
+        if (key.holderPhone === from) key.holderPhone = to;
+        if (key.giverPhone === from) key.giverPhone = to;
+      }
     },
     onEnd: (listener: (dkId: string) => void) => void endListeners.push(listener),
     ownerKey: (account: Account, vin: string) =>

@@ -1,5 +1,5 @@
 import { httpClient } from '@/core/http';
-import { asSent, flag, number, or, page, read, record, text, type Read } from '@/core/read';
+import { asSent, flag, number, or, page, read, record, text, time, type Read } from '@/core/read';
 
 const AI = '/app/app-foundation/v1.0/ai';
 
@@ -32,7 +32,7 @@ const chatHistoryRecord = record({
   id: or(asSent, ''),
   /** Markdown in an answer. */
   content: or(text, ''),
-  createTime: or(text, ''),
+  createTime: or(time, ''),
   /** 1: an answer, else a question. */
   isResponse: number,
   like: or(flag, false),

@@ -1,5 +1,5 @@
 import { httpClient } from '@/core/http';
-import { asSent, list, number, page, read, record, text, type Read } from '@/core/read';
+import { list, number, page, read, record, text, time, type Read } from '@/core/read';
 
 /** One charge of a vehicle. */
 const chargingRecord = record({
@@ -9,8 +9,8 @@ const chargingRecord = record({
   /** The vehicle's total mileage, and what it has driven since the charge before; km. */
   mileage: number,
   prevMileageDiff: number,
-  startTime: asSent,
-  endTime: asSent,
+  startTime: time,
+  endTime: time,
   /** % */
   startSoc: number,
   endSoc: number,

@@ -11,6 +11,7 @@ import {
   read,
   record,
   text,
+  time,
   type Read,
   type Reader,
 } from '@/core/read';
@@ -64,8 +65,8 @@ const onlineVehicle = record({
   rangeMileage: number,
   /** 1: charging. */
   rechargeStatus: number,
-  lastUpdateTime: asSent,
-  timestamp: asSent,
+  lastUpdateTime: time,
+  timestamp: time,
   driverInfo: record({ driverName: text, phone: text }),
   address: text,
   /** Where `address` was resolved; the app adds it. */

@@ -1,16 +1,21 @@
 import { httpClient, type ApiResponse, type PagedRecords } from '@/core/http';
 import { logInfo } from '@/core/log';
-import { asSent, list, number, or, page, read, record, text, type Read } from '@/core/read';
+import { asSent, list, number, or, page, read, record, text, time, type Read } from '@/core/read';
 import { needReLogin } from '@/core/session';
+import { dateOf } from '@/core/time';
 import { joinRequest } from './joinDept';
 
 const unreadMessage = record({
   id: or(asSent, ''),
   content: or(text, ''),
-  createTime: or(text, ''),
+  createTime: or(time, ''),
   type: number,
 });
 export type UnreadMessage = Read<typeof unreadMessage>;
+
+/** The cloud sends them in any order. */
+export const newestOf = (messages: UnreadMessage[]) =>
+  [...messages].sort((a, b) => Number(dateOf(b.createTime)) - Number(dateOf(a.createTime))).at(0);
 
 const unread = record({ noReadList: list(unreadMessage), totalCount: number });
 
@@ -26,11 +31,11 @@ const fields = {
   appJoinVo: joinRequest,
 };
 /** A message as the cloud lists it. */
-const serverMessage = record({ ...fields, createTime: or(text, '') });
+const serverMessage = record({ ...fields, createTime: or(time, '') });
 type ServerMessage = Read<typeof serverMessage>;
 
 /** A message as the app's screens hand it on. */
-export const messageRecord = record({ ...fields, time: or(text, '') });
+export const messageRecord = record({ ...fields, time: or(time, '') });
 export type MessageRecord = Read<typeof messageRecord>;
 
 export interface NewsListResult {

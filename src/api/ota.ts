@@ -1,6 +1,6 @@
 import { httpClient, type ApiResponse } from '@/core/http';
 import { logError, logInfo } from '@/core/log';
-import { asSent, list, number, optional, page, read, record, text, type Read } from '@/core/read';
+import { asSent, list, number, optional, page, read, record, text, time, type Read } from '@/core/read';
 
 const INFORMATION = '/app/fms-foundation/v1.0/ota-app';
 const OPERATION = '/app/vehicle-operate-v2/v1.0';
@@ -15,8 +15,8 @@ const otaVersion = record({
   conditionsNotMet: text,
   /** What must hold before an installation begins, line by line. */
   conditionsRemark: optional(list(text)),
-  /** When it came out: epoch ms, or a date text. */
-  updateTime: asSent,
+  /** When it came out. */
+  updateTime: time,
 });
 export type OtaVersion = Read<typeof otaVersion>;
 

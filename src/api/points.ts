@@ -1,5 +1,5 @@
 import { httpClient } from '@/core/http';
-import { list, number, or, page, read, record, text, type Read } from '@/core/read';
+import { list, number, or, page, read, record, text, time, type Read } from '@/core/read';
 import { needReLogin } from '@/core/session';
 
 const pointsTask = record({
@@ -15,7 +15,7 @@ export type PointsTask = Read<typeof pointsTask>;
 
 const checkInStatus = record({
   /** The dates of the current streak: as many as days in a row. */
-  signDay: list(text),
+  signDay: list(time),
   /** What seven days in a row earn on top. */
   signSevenPoints: number,
   starterTask: list(pointsTask),

@@ -1,4 +1,17 @@
-import { asSent, flag, list, number, oneOf, optional, or, page, record, text, type Reader } from './read';
+import {
+  asSent,
+  flag,
+  list,
+  number,
+  oneOf,
+  optional,
+  or,
+  page,
+  record,
+  text,
+  time,
+  type Reader,
+} from './read';
 
 const truck = record({
   id: asSent,
@@ -45,6 +58,7 @@ it('gives every odd field its type, or leaves it out', () => {
   expect(Object.keys(truck({}) ?? {})).toEqual(['vin', 'drivers']);
 });
 
+const morning = new Date(2026, 2, 1, 5, 9, 7);
 it.each<[string, Reader<unknown>, unknown, unknown]>([
   ['a phone number that came as number', text, 13800000001, '13800000001'],
   ['an object in place of a text', text, { url: 'x' }, undefined],
@@ -52,6 +66,10 @@ it.each<[string, Reader<unknown>, unknown, unknown]>([
   ['a figure that is none', number, 'NaN', undefined],
   ['a list in place of a figure', number, [5], undefined],
   ['an id as text', asSent, '0', '0'],
+  ['a time in milliseconds', time, morning.getTime(), '2026-03-01 05:09:07'],
+  ['a time in milliseconds as text', time, String(morning.getTime()), '2026-03-01 05:09:07'],
+  ['a time that is written out', time, '2026-03-01T05:09:07Z', '2026-03-01T05:09:07Z'],
+  ['a time that never was', time, 0, undefined],
   ['a list that came as record', record({}), [], undefined],
   ['unreadable entries', list(record({ id: asSent })), [null, { id: 1 }, 'x'], [{ id: 1 }]],
   ['a missing list that counts as missing', optional(list(text)), null, undefined],

@@ -1,10 +1,11 @@
 import type { ApiResponse, PagedRecords } from './http';
+import { getLocalTimeString } from './time';
 
 /**
  * What comes from outside (answers, live messages, stored records) is read before anybody works with it: each field
  * gets the type that the code counts on, or is missing. A reader is a function, so any function can be one.
  *
- *     const charge = record({ mileage: number, startTime: asSent, duration: text });
+ *     const charge = record({ mileage: number, startTime: time, duration: text });
  *     export type Charge = Read<typeof charge>;
  *     export const reqCharges = (vin: string) => read(httpClient.get('/app/charges', { vin }), list(charge));
  *
@@ -31,6 +32,10 @@ export const number: Reader<number | undefined> = (value) => {
   const figure = typeof value === 'string' && value.trim() ? Number(value) : value;
   return typeof figure === 'number' && Number.isFinite(figure) ? figure : undefined;
 };
+
+/** A moment as local text, "YYYY-MM-DD HH:mm:ss", also where it is counted in milliseconds; another text stays. */
+export const time: Reader<string | undefined> = (value) =>
+  /^\d{12,13}$/.test(String(value)) ? getLocalTimeString(new Date(Number(value))) : text(value || undefined);
 
 export const flag: Reader<boolean | undefined> = (value) => {
   if (typeof value === 'boolean') return value;

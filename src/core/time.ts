@@ -11,6 +11,9 @@ export function getLocalTimeString(date = new Date()) {
   return `${getLocalDateString(date)} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}:${twoDigits(date.getSeconds())}`;
 }
 
+/** The moment of such a text. Not every phone's engine reads a date and a time with a blank between them. */
+export const dateOf = (time: string) => new Date(time.trim().replace(/^(\d{4}-\d\d-\d\d) /, '$1T'));
+
 export const getLogTimeString = () => `[${getLocalTimeString()}]`;
 
 /** The local wall time written as if it were UTC: what the records of the key models carry. */

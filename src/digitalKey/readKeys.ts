@@ -1,5 +1,4 @@
-import { flag, list, number, or, record, text, type Reader } from '@/core/read';
-import { getLocalTimeString } from '@/core/time';
+import { flag, list, number, or, record, text, time, type Reader } from '@/core/read';
 import type {
   DigitalKeyRecord,
   OwnerDigitalKeyStatus,
@@ -8,10 +7,6 @@ import type {
 } from '@/store/models/bleKeyModel';
 
 const oneIfSo: Reader<0 | 1> = (value) => (flag(value) ? 1 : 0);
-
-/** "YYYY-MM-DD HH:mm:ss", also where the module counts milliseconds. */
-const time: Reader<string> = (value) =>
-  /^\d{12,13}$/.test(String(value)) ? getLocalTimeString(new Date(Number(value))) : (text(value) ?? '');
 
 const permission = record({
   permissionType: or(number, 0),
@@ -26,8 +21,8 @@ export const keyRecords: Reader<DigitalKeyRecord[]> = list(
     vin: or(text, ''),
     status: or(number, 0),
     isDownLoaded: oneIfSo,
-    startTime: time,
-    endTime: time,
+    startTime: or(time, ''),
+    endTime: or(time, ''),
     phoneNumber: or(text, ''),
     remark: or(text, ''),
     permissionList: list(permission),

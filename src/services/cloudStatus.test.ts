@@ -22,7 +22,11 @@ const shown = () => vehicleModel.getState();
 const live = (location: VehicleLocation, vin = 'V1', soc = 50) =>
   dealCarStatusData({ dataType: 'vehicle', data: [{ vin, information: { soc }, location }] });
 const result = (type: string, param: object, more: Partial<RemoteControlResult['data']> = {}) =>
-  dealCarStatusOperation({ code: 200, method: 'operate', data: { type, param, result: 3, ...more } });
+  dealCarStatusOperation({
+    code: 200,
+    method: 'operate',
+    data: { vin: 'V1', type, param, result: 3, ...more },
+  });
 const query = (...params: { type: string; [field: string]: unknown }[]) =>
   dealCarStatusQuery({ code: 200, method: 'query', data: { method: 'query', params } });
 

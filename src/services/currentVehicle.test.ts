@@ -166,43 +166,74 @@ test('another vehicle starts with nothing of the last one', async () => {
   vehicleModel.changeState({ vehicleStatusLoaded: true });
   request.mockResolvedValue(reply({ vin: 'V2' }));
   await reqCurrentVehicle(true);
+  expect(doorModel.getState().carDoor).toBe('open');
+  await leaveTakenVehicle();
   expect(doorModel.getState().carDoor).toBe('close');
   expect(tirePressModel.getState().tirePress.type).toBe(9);
   expect(state().vehicleStatusLoaded).toBe(false);
 });
 
 describe('when the cloud names another vehicle', () => {
+  const shown = () => [state().currentCar.vin, state().takenAway, commandedVin()];
   const nextAfter = async (prepare: () => void, next: CurrentVehicleRecord = { vin: 'V2' }) => {
     await reqCurrentVehicle();
     prepare();
     request.mockResolvedValue(reply(next));
     await reqCurrentVehicle(true);
-    return [state().currentCar.vin, state().takenAway?.vin];
+    return shown();
   };
 
-  test.each([{ vin: 'V2' }, {}])(
-    'the user hears that the former one was taken from him, and only then has the next: %j',
-    async (next) => {
-      expect(await nextAfter(() => listOf(...Object.values(next)), next)).toEqual(['V1', 'V1']);
-      request.mockRejectedValueOnce(new Error('网络错误'));
-      await leaveTakenVehicle();
-      expect(commandedVin()).toBeUndefined();
+  test.each<[string, string[], CurrentVehicleRecord, boolean]>([
+    ['was taken from him', ['V2'], { vin: 'V2' }, false],
+    ['was his only one', [], {}, false],
+    ['was exchanged on his other phone', ['V1', 'V2'], { vin: 'V2' }, true],
+  ])(
+    'the user hears that the former one %s, and until then no vehicle takes commands',
+    async (_, own, next, isOwn) => {
+      expect(await nextAfter(() => listOf(...own), next)).toEqual(['V1', { next, isOwn }, undefined]);
+      request.mockRejectedValue(new Error('网络错误'));
       await reqCurrentVehicle(true);
-      expect([commandedVin(), state().takenAway]).toEqual([next.vin, undefined]);
+      expect(shown()).toEqual(['V1', { next, isOwn }, undefined]);
+      await leaveTakenVehicle();
+      expect(shown()).toEqual([next.vin, undefined, next.vin]);
     },
   );
 
+  test('he gets the one that he was told of, and hears of each further change', async () => {
+    await nextAfter(() => {});
+    request.mockResolvedValue(reply({ vin: 'V3' }));
+    await leaveTakenVehicle();
+    expect(shown()).toEqual(['V2', { next: { vin: 'V3' }, isOwn: true }, undefined]);
+    request.mockResolvedValue(reply({ vin: 'V2' }));
+    await reqCurrentVehicle(true);
+    expect(shown()).toEqual(['V2', undefined, 'V2']);
+  });
+
+  test('also when he has chosen a third one, whose record is late', async () => {
+    const choose = () => vehicleModel.changeState({ switchingTo: 'V3', isRecordLate: true });
+    expect(await nextAfter(choose)).toEqual(['V1', { next: { vin: 'V2' }, isOwn: true }, undefined]);
+    await leaveTakenVehicle();
+    expect(shown()).toEqual(['V2', undefined, 'V2']);
+  });
+
   test.each([
-    ['he still has the former one', () => listOf('V1', 'V2')],
     ['he has unbound it here', () => (listOf('V2'), vehicleModel.changeState({ unboundVin: 'V1' }))],
-    ['he has chosen the other one', () => (listOf('V2'), vehicleModel.changeState({ switchingTo: 'V2' }))],
+    ['he has chosen the other one', () => vehicleModel.changeState({ switchingTo: 'V2' })],
+    [
+      'he chooses the other one while it is looked into',
+      () =>
+        jest.mocked(reqVehicleList).mockImplementation(async () => {
+          vehicleModel.changeState({ switchingTo: 'V2' });
+          return { code: 200, msg: '', data: [] };
+        }),
+    ],
   ])('nothing is said when %s', async (_, prepare) => {
-    expect(await nextAfter(prepare)).toEqual(['V2', undefined]);
+    expect((await nextAfter(prepare)).slice(0, 2)).toEqual(['V2', undefined]);
   });
 
   test('the former one stays until it is known why', async () => {
     const noAnswer = () => jest.mocked(reqVehicleList).mockRejectedValue(new Error('网络错误'));
-    expect(await nextAfter(noAnswer)).toEqual(['V1', undefined]);
+    expect(await nextAfter(noAnswer)).toEqual(['V1', undefined, 'V1']);
   });
 });
 

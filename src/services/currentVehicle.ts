@@ -12,7 +12,7 @@ import { doorModel } from '@/store/models/doorModel';
 import { powerModel } from '@/store/models/powerModel';
 import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
 import { tirePressModel } from '@/store/models/tirePressModel';
-import { vehicleModel } from '@/store/models/vehicleModel';
+import { vehicleModel, type VehicleState } from '@/store/models/vehicleModel';
 import { queryLocation, queryStatus } from './cloudCommands';
 import { SocketController } from './socket';
 import { clearVehicleSession, loadVehicleSession, saveVehicleSession } from './vehicleSession';
@@ -52,25 +52,30 @@ export function clearLiveState() {
 
 const nothing: CurrentVehicleRecord = {};
 
-/** The vehicle on screen, when it was taken from the user: he has neither chosen the next one nor unbound it here. */
-async function takenAwayBefore(next: CurrentVehicleRecord) {
-  const { currentCar, switchingTo } = vehicleModel.getState();
-  if (!currentCar?.vin || currentCar.vin === next.vin || switchingTo) return undefined;
+/**
+ * The change to the vehicle that the cloud calls current, when it is none of the user's doing: he has neither chosen
+ * that one nor unbound here the one on screen.
+ */
+async function unaskedChangeTo(next: CurrentVehicleRecord): Promise<VehicleState['takenAway']> {
+  const { vin } = vehicleModel.getState().currentCar;
+  const isExpected = () => [vin, vehicleModel.getState().switchingTo ?? vin].includes(next.vin);
+  if (!vin || isExpected()) return undefined;
   const own = accepted(await reqVehicleList(), '请求车辆列表失败');
-  const isUnbound = vehicleModel.getState().unboundVin === currentCar.vin;
-  return isUnbound || own.some(({ vin }) => vin === currentCar.vin) ? undefined : currentCar;
+  if (isExpected() || vehicleModel.getState().unboundVin === vin) return undefined;
+  const isOwn = own.some((vehicle) => vehicle.vin === vin);
+  return next.vin || !isOwn ? { next, isOwn } : undefined;
 }
 
 /** The cloud's answer, with an empty record when there is no vehicle; undefined when the cloud could not be asked. */
 async function askCloud(): Promise<
-  { record: CurrentVehicleRecord; takenAway?: CurrentVehicleRecord } | undefined
+  { record: CurrentVehicleRecord; takenAway?: VehicleState['takenAway'] } | undefined
 > {
   if (!(await getToken())) return { record: nothing };
   try {
     const { code, data } = await reqCurrentCar();
     if (!ANSWERS.includes(code)) return undefined;
     const record = data ?? nothing;
-    return { record, takenAway: await takenAwayBefore(record) };
+    return { record, takenAway: await unaskedChangeTo(record) };
   } catch (error) {
     logInfo('请求当前车辆异常 - ', error);
     return sessionIsOver(error) ? { record: nothing } : undefined;
@@ -94,6 +99,25 @@ function askForLiveState(vin: string) {
   }, QUERY_DELAY_MS);
 }
 
+/** Puts a vehicle on screen, or the demo in the place of none. */
+function bringIn(currentCar: CurrentVehicleRecord, isAnswer: boolean) {
+  const { vin } = currentCar;
+  if (vehicleModel.getState().currentCar?.vin !== vin) clearLiveState();
+  vehicleModel.changeState({
+    currentCar,
+    mock: !vin,
+    isSettled: isAnswer || !!vin,
+    pageError: !isAnswer && !vin,
+    ...(isAnswer && { takenAway: undefined }),
+  });
+  if (!vin) {
+    void clearVehicleSession();
+    return;
+  }
+  if (isAnswer) void saveVehicleSession(currentCar);
+  askForLiveState(vin);
+}
+
 let newest: Promise<void> | undefined;
 let visibleLoads = 0;
 
@@ -102,32 +126,16 @@ async function load(isNewest: () => boolean) {
   const isWanted = () => isNewest() && session === currentSession();
   const answer = await askCloud();
   if (!isWanted()) return;
-  if (answer?.takenAway) {
-    // It stays under the dialog that says so; the next one comes once that is closed.
-    vehicleModel.changeState({ takenAway: answer.takenAway, isSettled: true });
-    return;
-  }
   const currentCar = answer?.record ?? (await lastKnown());
   if (!isWanted()) return;
 
-  const { vin } = currentCar;
-  if (vehicleModel.getState().currentCar?.vin !== vin) clearLiveState();
-  const { isRecordLate } = vehicleModel.getState();
-  vehicleModel.changeState({
-    currentCar,
-    mock: !vin,
-    isSettled: !!(answer ?? vin),
-    pageError: !answer && !vin,
-    // Whatever the cloud calls current by now, it is what the user gets.
-    ...(answer && isRecordLate && { switchingTo: undefined, isRecordLate: false }),
-    ...(answer && { takenAway: undefined }),
-  });
-  if (!vin) {
-    void clearVehicleSession();
-    return;
+  // The former one stays under the dialog that tells of the change; the next one comes once that is closed.
+  if (answer?.takenAway) vehicleModel.changeState({ takenAway: answer.takenAway, isSettled: true });
+  else bringIn(currentCar, !!answer);
+  // Whatever the cloud calls current by now, it is what the user gets.
+  if (answer && vehicleModel.getState().isRecordLate) {
+    vehicleModel.changeState({ switchingTo: undefined, isRecordLate: false });
   }
-  if (answer) void saveVehicleSession(currentCar);
-  askForLiveState(vin);
 }
 
 const beginLoad = newestOnly();
@@ -148,10 +156,10 @@ export async function reqCurrentVehicle(silent = false) {
   if (!silent && --visibleLoads === 0) vehicleModel.changeState({ pageLoading: false });
 }
 
-/** The user knows that his vehicle was taken away: whichever comes next takes its place, and no command goes out before. */
+/** The user knows which vehicle is the current one now: it takes the place of his former one. */
 export function leaveTakenVehicle() {
-  clearLiveState();
-  vehicleModel.changeState({ takenAway: undefined, switchingTo: 'next', isRecordLate: true });
+  const { takenAway } = vehicleModel.getState();
+  if (takenAway) bringIn(takenAway.next, true);
   return reqCurrentVehicle(true);
 }
 

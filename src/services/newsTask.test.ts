@@ -63,6 +63,8 @@ it('tells of a new message, not of one that was there or comes to the top again'
   await NewsTask.getMessageTypes();
   expect([await poll(), await poll(1), await poll(1)]).toEqual([0, 1, 1]);
   expect([await poll(2, 1), await poll(1), await poll(), await poll(3)]).toEqual([2, 2, 2, 3]);
+  // The cloud may as well begin with the oldest.
+  expect([await poll(3, 4), await poll(3, 4), await poll(3), await poll(3, 5)]).toEqual([4, 4, 4, 5]);
   stop();
 });
 
@@ -70,6 +72,11 @@ const record = { id: 4, type: 1, createTime: '2026-01-01 08:00:00', title: 'é€šç
 const asRead = { ...record, time: record.createTime };
 
 it.each([
+  [
+    'times in milliseconds',
+    ok({ records: [{ ...record, createTime: new Date(2026, 0, 1, 8).getTime() }], total: 1 }),
+    { data: [{ ...asRead, createTime: record.createTime }], total: 1, error: false },
+  ],
   ['records', ok({ records: [record], total: 1 }), { data: [asRead], total: 1, error: false }],
   ['a total without records', ok({ records: [], total: 5 }), { data: [], total: 0, error: false }],
   ['nothing', ok(null), { data: [], total: 0, error: false }],

@@ -1,8 +1,8 @@
-import { reqNonReadMessage, type UnreadMessage } from '@/api/message';
+import { newestOf, reqNonReadMessage, type UnreadMessage } from '@/api/message';
 import { DataBus, DataBusType } from '@/core/bus';
 import { createEvent } from '@/core/event';
 import { repeatInForeground } from '@/core/foreground';
-import { getLocalTimeString } from '@/core/time';
+import { dateOf, getLocalTimeString } from '@/core/time';
 
 export interface UnreadSummary {
   data: UnreadMessage[];
@@ -27,9 +27,10 @@ export const newsArrived = createEvent();
 /** Whether there is a newer message than before. Reading the newest one only brings an older one to the top. */
 function isNews(unread: UnreadMessage[] | undefined) {
   const known = newest;
-  const latest = unread?.[0];
+  const latest = unread && newestOf(unread);
   if (!unread) newest = startOf();
-  else if (latest && latest.createTime >= known.createTime) newest = latest;
+  // One whose time can't be read may be new.
+  else if (latest && !(dateOf(latest.createTime) < dateOf(known.createTime))) newest = latest;
   return !!unread && newest.id !== known.id;
 }
 

@@ -6,7 +6,7 @@ import { appShell } from '@/platform/appShell';
 import { network } from '@/platform/network';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { optionDoor } from './cloudCommands';
+import { optionDoor, queryStatus } from './cloudCommands';
 import './commands/answers';
 import { doors } from './commands/truck';
 import { awaitAnswer } from './commands/waits';
@@ -64,6 +64,8 @@ async function openLine() {
 }
 
 beforeEach(async () => {
+  // What an earlier test has left unanswered goes with its truck.
+  vehicleModel.changeState({ currentCar: {} });
   jest.useFakeTimers({ now: Date.now() + 3600000 });
   Object.assign(globalThis, { WebSocket: FakeSocket });
   SocketController.uninit();
@@ -180,19 +182,47 @@ test('a command that waits for the line doesn’t go out once another vehicle is
   expect(commandsOn(newest())).toEqual([]);
 });
 
-test('an answer that names no vehicle is about the one that was asked', async () => {
-  const line = await openLine();
-  const open = { code: 200, method: 'operate', data: { type: 'door', result: 3, param: { all: 'open' } } };
+test('the former truck’s line goes with it, and an unnamed state counts only once the new one’s is asked for', async () => {
+  const state = { code: 200, method: 'query', data: { params: [{ type: 'door', main: 'open' }] } };
+  const former = await openLine();
+  queryStatus('V1');
   doorModel.changeState({ carDoor: 'close' });
-  optionDoor('V1', 'open');
-  vehicleModel.changeState({ currentCar: { vin: 'V2' } });
-  optionDoor('V2', 'open');
-  line.say(open);
+  vehicleModel.changeState({ switchingTo: 'V2' });
+  expect(former.readyState).toBe(3);
+  await pass(0);
+  newest().open();
+  vehicleModel.changeState({ switchingTo: undefined, currentCar: { vin: 'V2' } });
+  newest().say(state);
   await pass(0);
   expect(doorModel.getState().carDoor).toBe('close');
-  line.say(open);
+  queryStatus('V2');
+  newest().say(state);
   await pass(0);
   expect(doorModel.getState().carDoor).toBe('open');
+  expect(lines()).toHaveLength(2);
+});
+
+test('without an answer the truck’s state is asked for at once, and again when a lost line is back', async () => {
+  const line = await openLine();
+  const asked = () => newest().sent.filter((text) => text.includes('vehicleSocketService.query')).length;
+  doorModel.changeState({ carDoor: 'close' });
+  vehicleModel.changeState({ vehicleStatusLoaded: true });
+  awaitAnswer({ command: doors, value: 'open', onEnd() {} });
+  await pass(60000);
+  expect(asked()).toBe(1);
+
+  line.close();
+  networkChanged(true);
+  await pass(0);
+  newest().open();
+  expect(asked()).toBe(1);
+  newest().say({ code: 200, method: 'query', data: { method: 'query', params: [] } });
+  await pass(120000);
+  newest().close();
+  networkChanged(true);
+  await pass(0);
+  newest().open();
+  expect(asked()).toBe(0);
 });
 
 test('two openings at once leave one line', async () => {
@@ -325,14 +355,28 @@ test('behind other apps the line waits for the truck’s answer alone, and opens
   turnTo('active');
 });
 
-test('behind other apps the line also rests when the wait for an answer is given up', async () => {
+test('behind other apps the line waits for the answer also when the truck’s state has come before it', async () => {
   const line = await openLine();
   doorModel.changeState({ carDoor: 'close' });
-  awaitAnswer({ command: doors, value: 'open', onEnd() {} });
+  const ask = () => awaitAnswer({ command: doors, value: 'open', onEnd() {} });
+  ask();
   turnTo('background');
-  doorModel.changeState({ carDoor: 'open' });
+  line.say({ code: 200, method: 'query', data: { params: [{ type: 'door', main: 'open' }] } });
+  await pass(0);
+  expect(line.readyState).toBe(1);
+  line.say({ code: 200, method: 'operate', data: { type: 'door', param: { all: 'open' }, result: 3 } });
   await pass(0);
   expect(line.readyState).toBe(3);
+
+  turnTo('active');
+  await pass(0);
+  newest().open();
+  ask();
+  turnTo('background');
+  await pass(119000);
+  expect(newest().readyState).toBe(1);
+  await pass(1000);
+  expect(newest().readyState).toBe(3);
   turnTo('active');
 });
 

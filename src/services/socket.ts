@@ -18,7 +18,7 @@ import { network } from '@/platform/network';
 import { openVehicleSocket } from '@/platform/vehicleSocket';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { dealCarStatusData, dealCarStatusQuery } from './cloudStatus';
-import { forgetAsked, isOfOtherVehicle, noteAsked, withVehicle } from './commandedVehicle';
+import { commandedVin, isOfOtherVehicle, onVehicleLeft } from './commandedVehicle';
 
 /** Hears true when the socket has opened, false when it failed or closed. */
 type Listener = (isOpen: boolean) => void;
@@ -45,6 +45,8 @@ interface Line {
   began: number;
   socket?: WebSocket;
   isOver: boolean;
+  /** A vehicle's state was asked for on it. */
+  isStatusAsked: boolean;
   listener?: Listener;
   /** Whoever wants to know how this attempt ends, each told once. */
   waiting: Listener[];
@@ -81,19 +83,22 @@ const announce = (value: { data: unknown }) =>
   DataBus.push({ type: DataBusType.ON_REMOTE_CONTROL_MESSAGE, value });
 /** What the cloud has answered, once its status is applied. */
 export const cloudAnswered = createEvent<RemoteControlResult>();
+export const lineOpened = createEvent();
 /** The line has opened, or something has come over it. */
 export const lineHeard = createEvent();
 
-async function onMessage(message: MessageEvent) {
+async function onMessage(message: MessageEvent, isStatusAsked: boolean) {
   try {
-    const { live, result: sent } = readMessage(message.data);
+    const { live, result } = readMessage(message.data);
     if (live) return await dealCarStatusData(live);
-    if (!sent?.method && !sent?.data?.method) return;
-    const result = withVehicle(sent);
-    announce(result === sent ? message : { data: JSON.stringify(result) });
+    const method = result?.method ?? result?.data?.method;
+    if (!result || !method) return;
+    if (method === 'query' && isOfOtherVehicle(result.data?.vin, isStatusAsked)) return;
+    announce(message);
+    const vin = commandedVin();
     await inTurn(async () => {
       await dealCarStatusQuery(result);
-      cloudAnswered.emit(result);
+      if (vin === commandedVin()) cloudAnswered.emit(result);
     });
   } catch (error) {
     logError('[SocketController] 消息处理失败:', error);
@@ -105,10 +110,11 @@ function open(opened: Line, address: string, protocols: string[]) {
   opened.socket = socket;
   socket.onopen = () => {
     tell(opened, true);
+    lineOpened.emit();
     lineHeard.emit();
   };
   socket.onmessage = (message) => {
-    void onMessage(message);
+    void onMessage(message, opened.isStatusAsked);
     lineHeard.emit();
   };
   socket.onclose = () => end(opened);
@@ -150,19 +156,16 @@ function renewActivity() {
   if (age > RENEWED_AFTER_MS && age < ACTIVE_MS) activityMark = Date.now();
 }
 
-/** Keeps what an answer will be about. */
 function noteSent(frame: string) {
-  const message = JSON.parse(frame) as SocketTaskMessage;
-  if (message.method === SocketMethod.Query) noteAsked(message.vin, 'query');
-  if (message.method !== SocketMethod.Operate) return;
-  noteAsked(message.vin, message.type);
-  renewActivity();
+  const { method } = JSON.parse(frame) as SocketTaskMessage;
+  if (method === SocketMethod.Operate) renewActivity();
+  if (method === SocketMethod.Query && line) line.isStatusAsked = true;
 }
 
 /** While it waited for the line, the user has turned to another vehicle. */
 function isOutOfPlace(frame: string) {
   const message = JSON.parse(frame) as SocketTaskMessage;
-  return message.method === SocketMethod.Operate && isOfOtherVehicle(message.vin);
+  return 'vin' in message && isOfOtherVehicle(message.vin);
 }
 
 /** A command that can't go out is answered at once, in the cloud's own words, so that its control waits for nothing. */
@@ -210,6 +213,8 @@ function reopen(freshMs = 0) {
 }
 network.onChange((isOnline) => isOnline && reopen());
 onCloudReturn(() => reopen(FRESH_MS));
+// What the former vehicle still says need not name it, so it is left behind with its line.
+onVehicleLeft((former) => void (former && isOpen() && SocketController.reConnect()));
 
 /** The app's one line to the cloud for commands, their results and live data. */
 export const SocketController = {
@@ -297,11 +302,10 @@ function close() {
 
 async function connect(address: string, listener: Listener | undefined, waiting: Listener[]) {
   SocketController.uninit();
-  const own: Line = { began: Date.now(), isOver: false, listener, waiting };
+  const own: Line = { began: Date.now(), isOver: false, isStatusAsked: false, listener, waiting };
   line = own;
   storedAddress = address;
   storedListener = listener;
-  forgetAsked();
   try {
     if (!(await isSessionGood())) {
       own.listener = undefined;

@@ -8,7 +8,7 @@ import { HomeBottomTab } from './HomeBottomTab';
 jest.mock('@/components/page/lazyScreen', () => ({
   lazyScreen: () => Object.assign(() => null, { preload: async () => {} }),
 }));
-const mockMessages = jest.fn(async () => ({ data: [] as { type: number }[], count: 0 }));
+const mockMessages = jest.fn(async () => ({ data: [] as { type: number; createTime: string }[], count: 0 }));
 jest.mock('@/services/newsTask', () => ({ NewsTask: { getMessageTypes: () => mockMessages() } }));
 let mockIsSignedIn: boolean;
 jest.mock('@/account/gate', () => ({ Global: { loadLogin: async () => mockIsSignedIn } }));
@@ -47,7 +47,11 @@ it.each([
   ['a system notice', 3, '消息中心 系统通知'],
   ['a reminder', 2, '消息中心 车辆提醒'],
 ])('a tapped notification of %s leads to its tab, and nowhere without a session', async (_, type, opened) => {
-  mockMessages.mockResolvedValue({ data: [{ type }, { type: 3 }], count: 2 });
+  const messages = [
+    { type: 5 - type, createTime: '2026-03-01 08:00:00' },
+    { type, createTime: '2026-03-01 09:00:00' },
+  ];
+  mockMessages.mockResolvedValue({ data: messages, count: 2 });
   const tap = () => act(async () => DataBus.push({ type: DataBusType.ON_OPEN_MESSAGE, value: null }));
   await show();
   mockIsSignedIn = false;

@@ -3,7 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { enableScreens, screensEnabled } from 'react-native-screens';
 import { Global } from '@/account/gate';
-import { SYSTEM_NOTICE } from '@/api/message';
+import { newestOf, SYSTEM_NOTICE } from '@/api/message';
 import { DataBus, DataBusType } from '@/core/bus';
 import { logError } from '@/core/log';
 import { judgeNews, type AppNavigation, type TabName } from '@/core/navigation';
@@ -26,7 +26,7 @@ async function openMessages(navigation: AppNavigation) {
   DataBus.forget(DataBusType.ON_OPEN_MESSAGE);
   if (!(await Global.loadLogin())) return;
   try {
-    const [newest] = (await NewsTask.getMessageTypes()).data;
+    const newest = newestOf((await NewsTask.getMessageTypes()).data);
     judgeNews(navigation, newest?.type === SYSTEM_NOTICE ? '系统通知' : '车辆提醒');
   } catch (error) {
     logError('[HomeBottomTab]', error);

@@ -22,9 +22,12 @@ export function useTapShield(isShown = true) {
   }, [isShown]);
 }
 
+/** In a browser a press on what takes no text ends the typing elsewhere, also in a field that has just opened. */
+const leavesFocus = { onMouseDown: (event: { preventDefault(): void }) => event.preventDefault() };
+
 /** Catches the second tap of a double tap, over everything that the first may have opened, closed or uncovered. */
 export function TapShield() {
   const isUp = useIsUp((state) => state.isUp);
   // Phones would leave out a view that draws nothing.
-  return isUp && <View collapsable={false} style={StyleSheet.absoluteFill} />;
+  return isUp && <View collapsable={false} style={StyleSheet.absoluteFill} {...leavesFocus} />;
 }

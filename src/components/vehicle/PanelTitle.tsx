@@ -8,7 +8,7 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { useStatusBarHeight } from '@/core/statusBar';
 import { showToast } from '@/core/toast';
-import { isSwitching } from '@/services/commandedVehicle';
+import { hasTurnedAway } from '@/services/commandedVehicle';
 import { useModel } from '@/store/createModel';
 import { digitalKeyModel, DigitalKeyStatus } from '@/store/models/digitalKeyModel';
 import { isFleetMember, mineModel } from '@/store/models/mineModel';
@@ -42,7 +42,7 @@ export function PanelTitle({ shareRef, onSelectVehicle, used }: PanelTitleProps)
   const vehicle = useModel(vehicleModel, ({ currentCar, information, mockInformation }) =>
     mock ? mockInformation : currentCar?.vin ? currentCar : information,
   );
-  const isAway = useModel(vehicleModel, isSwitching);
+  const isAway = useModel(vehicleModel, hasTurnedAway);
   const number = useShowNumber(vehicle);
   const select = () => (mock ? showToast('虚拟控车不支持选择车辆！') : onSelectVehicle());
 

@@ -13,13 +13,13 @@ import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { useAnswer } from '@/core/useAnswer';
-import { defaultFirst } from '@/services/vehicleList';
 import { useShowNumber } from './getShowNumber';
 import { VehiclePicture } from './VehiclePicture';
 
 interface VehicleSheetProps {
   open: boolean;
   onClose?: () => void;
+  /** In their order; each keeps the place that it has had since the sheet was opened. */
   vehicles: FleetVehicleRecord[];
   /** The vehicle that is marked. */
   vin?: string;
@@ -47,9 +47,22 @@ export function VehicleSheet({ open, onClose, ...content }: VehicleSheetProps) {
   );
 }
 
+/**
+ * No row moves under the finger that is coming down on it: new vehicles follow at the end, and those that are no
+ * longer there leave their rows behind.
+ */
+function inTheirPlaces(shown: FleetVehicleRecord[], vehicles: FleetVehicleRecord[]) {
+  const newest = new Map(vehicles.map((vehicle) => [vehicle.vin, vehicle]));
+  const places = new Set(shown.map(({ vin }) => vin));
+  return [
+    ...shown.map((vehicle) => newest.get(vehicle.vin) ?? vehicle),
+    ...vehicles.filter(({ vin }) => !places.has(vin)),
+  ];
+}
+
 /** One line a vehicle, made once a list: a search then only looks through lines. */
 const searchLines = (vehicles: FleetVehicleRecord[]) =>
-  defaultFirst(vehicles).map((vehicle) => {
+  vehicles.map((vehicle) => {
     const { plateNumber = '', vin, customNumbering = '' } = vehicle;
     return { vehicle, line: `${plateNumber} ${vin} ${customNumbering}`.toLowerCase() };
   });
@@ -70,7 +83,9 @@ function SheetContent({
   const { bottom } = useSafeAreaInsets();
   const [search, setSearch] = useState<string>();
   const { refreshing, pull } = useAnswer(onRefresh, '', { onFailed });
-  const lines = useMemo(() => searchLines(vehicles), [vehicles]);
+  const [rows, setRows] = useState({ of: vehicles, shown: vehicles });
+  if (rows.of !== vehicles) setRows({ of: vehicles, shown: inTheirPlaces(rows.shown, vehicles) });
+  const lines = useMemo(() => searchLines(rows.shown), [rows]);
   const wanted = search?.trim().toLowerCase() ?? '';
   const shown = lines.filter(({ line }) => line.includes(wanted)).map(({ vehicle }) => vehicle);
 
@@ -132,6 +147,7 @@ function SheetContent({
                 vehicle={item}
                 selected={item.vin === vin}
                 dimmed={!!isDimmed?.(item)}
+                gone={!vehicles.includes(item)}
                 tag={tagOf?.(item)}
                 onPress={() => onPick(item)}
               />
@@ -151,23 +167,26 @@ interface RowProps {
   vehicle: FleetVehicleRecord;
   selected: boolean;
   dimmed: boolean;
+  /** The cloud no longer names it. */
+  gone: boolean;
   tag?: ReactNode;
   onPress: () => void;
 }
 
-function Row({ vehicle, selected, dimmed, tag, onPress }: RowProps) {
+function Row({ vehicle, selected, dimmed, gone, tag, onPress }: RowProps) {
   const number = useShowNumber(vehicle);
   return (
     <Pressable
       accessibilityRole="radio"
       accessibilityLabel={number}
       aria-checked={selected}
+      disabled={gone}
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,
         selected && styles.selected,
         pressed && styles.pressed,
-        dimmed && styles.dimmed,
+        (dimmed || gone) && styles.dimmed,
       ]}
     >
       <Image

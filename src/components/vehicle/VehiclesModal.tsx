@@ -3,7 +3,7 @@ import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
 import { useNewest } from '@/core/newest';
 import { accepted, Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
-import { approvedOnly } from '@/services/vehicleList';
+import { approvedOnly, defaultFirst } from '@/services/vehicleList';
 import { PreheatMark, PreheatNotice } from './PreheatMark';
 import { VehicleSheet } from './VehicleSheet';
 
@@ -36,7 +36,8 @@ export function VehiclesModal({ open, onClose, vin, onSubmit, showTempAble = fal
   const load = async () => {
     const isNewest = begin();
     const all = approvedOnly(accepted(await reqVehicleList(), FAILED));
-    if (isNewest()) setVehicles(showTempAble ? all.sort((a, b) => preheatOf(b) - preheatOf(a)) : all);
+    if (showTempAble) all.sort((a, b) => preheatOf(b) - preheatOf(a));
+    if (isNewest()) setVehicles(defaultFirst(all));
   };
 
   const pick = async (vehicle: FleetVehicleRecord) => {

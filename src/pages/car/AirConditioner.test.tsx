@@ -146,6 +146,17 @@ describe('the temperature', () => {
     expect(toasts).toEqual(['空调风档调节失败']);
   });
 
+  test('is dropped when the air is switched off before it has gone out', async () => {
+    open();
+    turnTo('24.0');
+    await press('关闭空调');
+    expect(temperature('20.0', true)).toBeTruthy();
+    answer(hvac({ operate: 'close', time: 0, temp: 0, onOff: 1 }));
+    await pass(SETTLE_MS + 10);
+    expect(params()).toEqual([{ operate: 'close', time: 0, temp: 0, onOff: 1 }]);
+    expect(toasts).toEqual(['空调关闭成功']);
+  });
+
   test('while all is off only says so', async () => {
     open({ airStatus: 'close' });
     turnTo('24.0');

@@ -66,6 +66,35 @@ test('each command ends with its own answer', async () => {
   expect(toasts).toEqual(['取力器关联手刹控制失败', '取力器转速值指令设置超时']);
 });
 
+test('a chosen speed stays through reports, refusals and all until the truck has taken it', async () => {
+  const field = () => screen.getByLabelText('转速值').props.value;
+  const report = (ptoActSpd: string) => act(() => powerTakeOffModel.changeState({ ptoActSpd }));
+  const confirm = async () => {
+    fireEvent.press(screen.getByText('确认设置'));
+    await pass(10);
+  };
+  report('0998');
+  fireEvent(screen.getByLabelText('转速值'), 'blur');
+  report('1003');
+  expect(field()).toBe('1003');
+
+  fireEvent.press(screen.getByRole('button', { name: '1500' }));
+  report('0998');
+  await confirm();
+  answer({ code: 10712, errMsg: '车辆行驶中' });
+  report('1003');
+  expect(field()).toBe('1500');
+  await confirm();
+  answer(pto({ param: { operate: 2, option: 1500 } }));
+  expect(commands()).toEqual(Array(2).fill({ operate: 2, option: 1500 }));
+  report('1498');
+  expect(field()).toBe('1498');
+
+  fireEvent.press(screen.getByRole('button', { name: '2000' }));
+  act(() => vehicleModel.changeState({ switchingTo: 'V2' }));
+  expect(field()).toBe('1498');
+});
+
 test.each([
   [
     'the cloud refuses it',

@@ -24,7 +24,7 @@ import { refreshPowerTakeOff, usePowerTakeOff } from './powerTakeOff/usePowerTak
 export default function PowerTakeOffs({ navigation }: ScreenProps<'PowerTakeOffs'>) {
   const { bottom } = useSafeAreaInsets();
   const [isAsking, setAsking] = useState(false);
-  const { isTied, isTurning, isSettingSpeed, tie, untie, setSpeed, dialogs } = usePowerTakeOff();
+  const { isTied, isTurning, isSettingSpeed, speedMark, tie, untie, setSpeed, dialogs } = usePowerTakeOff();
   useVehicleLeft(() => setAsking(false));
 
   const toggle = () => {
@@ -54,7 +54,7 @@ export default function PowerTakeOffs({ navigation }: ScreenProps<'PowerTakeOffs
               />
             </View>
             <PanelPTOActSpd />
-            <PanelSetPTOSpeed onConfirm={setSpeed} />
+            <PanelSetPTOSpeed mark={speedMark} onConfirm={setSpeed} />
           </FormScroll>
           <SwitchingCover />
         </View>

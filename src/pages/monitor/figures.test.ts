@@ -1,5 +1,6 @@
-import type { OnlineVehicleInfo } from '@/api/fleet';
-import { chargeOf, consumptionOf, durationText, offlineDays } from './figures';
+import { reqFleetLocation, type OnlineVehicleInfo } from '@/api/fleet';
+import { fakeCloud } from '@/testing/fakeCloud';
+import { chargeOf, consumptionOf, durationText, offlineDays, reportTime } from './figures';
 
 const truck = (more: Partial<OnlineVehicleInfo>) => more as OnlineVehicleInfo;
 const now = new Date('2026-03-01T12:00:00').getTime();
@@ -12,6 +13,19 @@ test.each([
   ['soon', '--'],
   [undefined, '--'],
 ])('since %s: %s', (time, text) => expect(durationText(time, now)).toBe(text));
+
+test.each([Number, String])('the cloud may count the time in milliseconds: %p', async (form) => {
+  const vehicle = { vin: 'V1', lastUpdateTime: form(now - 61000), timestamp: form(now) };
+  fakeCloud({
+    'GET /app/app-vehicle-manager/v1.0/fleet-info/monitor': {
+      code: 200,
+      data: { onlineVehicleInfoList: [vehicle] },
+    },
+  });
+  const [found] = (await reqFleetLocation()).data?.onlineVehicleInfoList ?? [];
+  expect(durationText(found?.lastUpdateTime, now)).toBe('持续1分1秒');
+  expect(reportTime(found?.timestamp)).toBe('2026-03-01 12:00:00');
+});
 
 test('only offline vehicles are counted in days', () => {
   const lastUpdateTime = '2026-02-27 10:00:00';

@@ -5,7 +5,7 @@ import { currentVin } from '@/store/models/vehicleModel';
 import { BleCommController, CommandType } from './commController';
 import { buildSimpleCommand, type SimpleCommand } from './commands';
 import { dropCommand, takeSerialNumber } from './currentCommand';
-import { isLinkInUse } from './link';
+import { isBluetoothRoadOpen, isLinkInUse } from './link';
 import { SubCommand, VehicleWakeUpData } from './protocol';
 import { startResponseListener } from './responses';
 
@@ -108,10 +108,18 @@ export function startHeartbeat() {
   start(heartbeat);
 }
 export const stopHeartbeat = () => stop(heartbeat);
-export const startStatusQuery = () => start(statusQuery);
+export function startStatusQuery() {
+  start(statusQuery);
+  if (isStatusOwed) askVehicleStatus();
+}
 export const stopStatusQuery = () => stop(statusQuery);
-/** What the vehicle knows of itself is wanted now. */
-export const askVehicleStatus = () => ask(statusQuery);
+
+let isStatusOwed = false;
+/** What the vehicle knows of itself is wanted now, or as soon as it is connected. */
+export function askVehicleStatus() {
+  isStatusOwed = !isBluetoothRoadOpen();
+  if (!isStatusOwed) ask(statusQuery);
+}
 
 export function startHeartbeatAndStatusQuery() {
   startHeartbeat();

@@ -6,22 +6,24 @@ import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { showFailure, showSuccess, showToast } from '@/core/toast';
 import { powerModel } from '@/store/models/powerModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { askVehicleStatus } from '../ble/channel';
 import { onCommandEnd, type CommandEnd } from '../ble/currentCommand';
 import { isBluetoothRoadOpen } from '../ble/link';
-import { isOfOtherVehicle, onVehicleLeft } from '../commandedVehicle';
-import { cloudAnswered } from '../socket';
+import { queryStatus } from '../cloudCommands';
+import { commandedVin, isOfOtherVehicle, onVehicleLeft } from '../commandedVehicle';
+import { cloudAnswered, lineOpened } from '../socket';
 import { saveVehicleControls } from '../vehicleSession';
 import * as air from './air';
 import * as battery from './battery';
 import type { Command } from './command';
 import * as powerTakeOff from './powerTakeOff';
 import * as truck from './truck';
-import { endWait, waitsFor } from './waits';
+import { answerMissed, endPress, isAnswerDue, isOutdated, pressesFor, pressToAnswer } from './waits';
 
 /*
- * How every command ends, on either road and whoever has sent it. An answer says itself which command it is about: it
- * changes the truck's state, is told once, on whatever screen the driver is by then, and ends the press that waits for
- * it.
+ * How every command ends, on either road and whoever has sent it. An answer belongs to the oldest press that asked for
+ * what it names and has no answer yet: it changes the truck's state, is told once, on whatever screen the driver is by
+ * then, and ends that press alone. One that fits only answered presses is a copy.
  */
 
 const commands: Command[] = Object.values({ ...truck, ...air, ...battery, ...powerTakeOff });
@@ -39,6 +41,27 @@ function tellResult({ hasSign, vibrates }: Command, isDone: boolean, text: strin
   else tell(text);
 }
 
+// --- without an answer ------------------------------------------------------------------------------------------
+
+let isStateOwed = false;
+
+function queryState() {
+  const vin = commandedVin();
+  if (vin) queryStatus(vin);
+}
+
+/** Only its state tells what the truck has made of a command: asked for at once, or as soon as a road is back. */
+function askForState() {
+  isStateOwed = true;
+  queryState();
+  askVehicleStatus();
+}
+answerMissed.on(askForState);
+onVehicleLeft(() => (isStateOwed = false));
+lineOpened.on(() => {
+  if (isStateOwed || isAnswerDue()) queryState();
+});
+
 // --- through the cloud ------------------------------------------------------------------------------------------
 
 const Result = { Success: 3, Failure: 4 } as const;
@@ -46,7 +69,7 @@ const Code = { Ok: 200, WrongCode: 10601, AirWrongCode: 10602, NotReporting: 106
 /** With these the cloud says of any command that the traction battery is not being heated. */
 const NOT_HEATING = [14, 18];
 const OK_TEXT = '成功';
-/** Sooner than this nobody can have asked for the same again. */
+/** What nobody here has asked for is the same answer only if it comes this soon. */
 const COPY_MS = 300;
 
 /** Not handed to the truck: wrong code, no right, truck offline … The truck itself refuses from 10700 on. */
@@ -75,19 +98,13 @@ function isNamed({ mark, read }: Command, asked: CommandParam) {
 }
 
 /**
- * The commands that an answer is about, each with its value and the presses that it ends. One that doesn't say which
- * command it means is about all that it may mean.
+ * The commands that an answer may be about, each with the value that it names. One that doesn't say which command it
+ * means may mean any.
  */
-function subjectsOf(type: string | undefined, asked: CommandParam) {
+function meaningsOf(type: string | undefined, said: CommandParam) {
   const possible = commands.filter((command) => !type || command.type === type);
-  const named = possible.filter((command) => isNamed(command, asked));
-  return (named.length ? named : possible).flatMap((command) => {
-    const said = command.read?.(asked);
-    const isNewest = (value: unknown) => !command.replaces || said === undefined || said === value;
-    const waits = waitsFor((wait) => wait.command === command && !wait.recordId && isNewest(wait.value));
-    const value = said ?? waits.at(-1)?.value;
-    return value === undefined ? [] : [{ command, value, waits }];
-  });
+  const named = possible.filter((command) => isNamed(command, said));
+  return (named.length ? named : possible).map((command) => ({ command, value: command.read?.(said) }));
 }
 
 function hear(result: RemoteControlResult) {
@@ -98,23 +115,33 @@ function hear(result: RemoteControlResult) {
   if ((method ?? data.method) === 'query' || !(isRefused || isResult)) return;
 
   // A refusal may name beside `param` what was asked for.
-  const asked: CommandParam = { ...data, ...param };
-  const subjects = subjectsOf(data.type, asked).filter(
+  const said: CommandParam = { ...data, ...param };
+  const meanings = meaningsOf(data.type, said).filter(
     ({ command }) => isRefused || data.tip || (isDone && command.untipped !== 'ignored'),
   );
-  if (!isRefused && !subjects.length) return;
+  const fitting = pressesFor(
+    (press) =>
+      !press.recordId &&
+      meanings.some(({ command, value = press.value }) => command === press.command && value === press.value),
+  );
+  if (isOfOtherVehicle(data.vin, !!fitting.length)) return;
+  const press = pressToAnswer(fitting, isDone);
+  // One that fits only answered presses has come before.
+  if (fitting.length ? !press : isCopy(result)) return;
 
-  for (const { command, value, waits } of subjects) {
-    waits.forEach((wait) => endWait(wait, { isDone, result }));
+  const subjects = press ? [press] : meanings.filter(({ value }) => value !== undefined);
+  if (!isRefused && !subjects.length) return;
+  if (press) endPress(press, { isDone, result });
+  if (isDone && press && isOutdated(press)) return askForState();
+
+  for (const { command, value } of isDone ? subjects : []) {
     // What the truck can do over Bluetooth it also reports there, and knows better.
-    if (isDone && !(command.bluetooth && isBluetoothRoadOpen())) command.becomes?.(value, asked);
+    if (!(command.bluetooth && isBluetoothRoadOpen())) command.becomes?.(value, said);
   }
   if (isDone) void saveVehicleControls();
   if (isRefused && NOT_HEATING.includes(result.errCode ?? 0)) powerModel.changeState({ carPower: 'close' });
 
-  const awaited = subjects.filter(({ waits }) => waits.length).at(-1);
-  if (isCopy(result) && !awaited) return;
-  const { command, value } = awaited ?? subjects.at(-1) ?? {};
+  const { command, value } = subjects.at(-1) ?? {};
   const [done = '', failed = ''] = command?.texts(value) ?? [];
   if (isRefused) tell(reasonOf(result) ?? failed);
   else if (command && (data.tip || !command.untipped)) {
@@ -127,6 +154,7 @@ function hear(result: RemoteControlResult) {
 function noteStatus({ code, data }: RemoteControlResult) {
   if (code === Code.NotReporting) vehicleModel.changeState({ vehicleStatusLoaded: false });
   if (code !== Code.Ok || data?.method !== 'query') return;
+  isStateOwed = false;
   vehicleModel.changeState({ vehicleStatusLoaded: true });
   statusAnswered.emit();
 }
@@ -140,10 +168,8 @@ async function noteCode({ code, data }: RemoteControlResult) {
 }
 
 export async function dealCarStatusOperation(result: RemoteControlResult) {
-  if (!isOfOtherVehicle(result.data?.vin)) {
-    noteStatus(result);
-    hear(result);
-  }
+  if (!isOfOtherVehicle(result.data?.vin)) noteStatus(result);
+  hear(result);
   await noteCode(result);
 }
 cloudAnswered.on((result) => {
@@ -175,8 +201,10 @@ onCommandEnd((record) => {
   const { name, read, texts } = command.bluetooth;
   const value = read(record.data);
   const isDone = record.status === 'success';
-  const waits = waitsFor(({ recordId }) => recordId === record.id);
-  waits.forEach((wait) => endWait(wait, { isDone }));
+  const [press] = pressesFor(({ recordId }) => recordId === record.id);
+  const isAwaited = press && endPress(press, { isDone });
+  if (record.isUnanswered || record.status === 'timeout') askForState();
+  if (isDone && press && isOutdated(press)) return askForState();
   if (isDone) {
     command.becomes?.(value);
     void saveVehicleControls();
@@ -192,5 +220,5 @@ onCommandEnd((record) => {
   else if (isOverdue) return;
   else if (!record.isUnanswered) tell(`${name}超时，请重试`);
   // Without a wait the truck's state has answered already.
-  else if (waits.length) tell(timeout);
+  else if (isAwaited) tell(timeout);
 });

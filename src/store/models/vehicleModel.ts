@@ -29,8 +29,11 @@ export interface VehicleState extends VehicleLiveState {
   switchingTo?: string;
   /** The cloud has taken the choice, only the record is late: the user may choose again. */
   isRecordLate?: boolean;
-  /** The current vehicle, once somebody has taken it from the user: he is told before the next one comes. */
-  takenAway?: CurrentVehicleRecord;
+  /**
+   * The vehicle on screen is no longer the current one, by no doing of the user here: he is told before the next one
+   * comes. `isOwn` when he may still use the former one.
+   */
+  takenAway?: { next: CurrentVehicleRecord; isOwn: boolean };
   /** What the user has unbound here himself last. */
   unboundVin?: string;
   /** The cloud has answered a status query for the current vehicle. */

@@ -31,10 +31,11 @@ export function useAirScreen() {
   const [turned, setTurned] = useState<{ setting: Setting; value: number }>();
   const delay = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  useVehicleLeft(() => {
+  const dropTurned = () => {
     clearTimeout(delay.current);
     setTurned(undefined);
-  });
+  };
+  useVehicleLeft(dropTurned);
   useEffect(
     () => () => {
       clearTimeout(delay.current);
@@ -72,7 +73,11 @@ export function useAirScreen() {
     turnTemperature: (value: number) => turn('temperature', value),
     turnFan: (value: number) => (isRunning() ? turn('fan', value) : showToast(OFF)),
     chooseMinutes: (time: number) => ifOn(() => void minutes.press(time))(),
-    toggle: () => void power.press(isOn ? 'close' : 'open'),
+    toggle: () => {
+      // Whoever switches it off no longer means the setting either.
+      if (isOn) dropTurned();
+      void power.press(isOn ? 'close' : 'open');
+    },
     toggleCold: toggleMode('cold', cold),
     toggleHot: toggleMode('hot', hot),
     dialogs: [power, cold, hot, minutes, settings.temperature, settings.fan].map(

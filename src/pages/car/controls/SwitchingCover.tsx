@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { isSwitching } from '@/services/commandedVehicle';
+import { hasTurnedAway } from '@/services/commandedVehicle';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 
@@ -11,7 +11,7 @@ import { vehicleModel } from '@/store/models/vehicleModel';
  * It stands after them, in the same parent.
  */
 export function SwitchingCover() {
-  const isShown = useModel(vehicleModel, isSwitching);
+  const isShown = useModel(vehicleModel, hasTurnedAway);
   if (!isShown) return null;
   return (
     <View style={styles.layer} accessibilityLiveRegion="polite" aria-busy>

@@ -74,6 +74,20 @@ test('an answer that comes after the time-out text still counts', async () => {
   expect(toasts).toEqual(['车门解锁超时', '车门已解锁']);
 });
 
+test('an answer that comes when the next press is done no longer says how the doors are', async () => {
+  doorModel.changeState({ carDoor: 'open' });
+  show(<BtnDoorLock />);
+  await press(/门锁/);
+  const { bytes } = vehicle.sent.at(-1)!;
+  await pass(32000);
+  act(() => vehicle.report(1, 1));
+  await press(/门锁/);
+  act(() => vehicle.reply(1));
+  act(() => vehicle.say([0, 0, 0x50, ...bytes.slice(1, 4), 1]));
+  expect(doorModel.getState().carDoor).toBe('open');
+  expect(toasts).toEqual(['车门闭锁超时', '车门已解锁']);
+});
+
 test.each([
   ['4G', () => act(() => digitalKeyModel.changeState({ connectMode: '4g' }))],
   ['another truck', () => choose({ switchingTo: 'V2' })],

@@ -252,7 +252,7 @@ describe('through the cloud', () => {
   });
   const heating = (operate: string, fields: object) => ({ type: 'preheat', param: { operate }, ...fields });
   test.each([
-    [/门锁/, 'locked without a tip', { data: doors('close', { tip: false }) }, false, []],
+    [/门锁/, 'unlocked without a tip', { data: doors('open', { tip: false }) }, false, []],
     [
       /门锁/,
       'unlocked with a tip in words',
@@ -282,7 +282,8 @@ describe('through the cloud', () => {
     ],
     [/电池预热/, 'stopped', { data: heating('close', { result: 3 }) }, false, ['电池预热已停止']],
     [/电池预热/, 'refused', { code: 10700, msg: '电量过低', data: { operate: 'open' } }, false, ['电量过低']],
-  ])('%s: %s', async (label, _, result, staysBusy, texts) => {
+  ])('%s: %s', async (label, outcome, result, staysBusy, texts) => {
+    powerModel.changeState({ carPower: outcome === 'stopped' ? 'open' : 'close' });
     show(
       <>
         <BtnDoorLock />

@@ -5,21 +5,32 @@ import { Slider } from '@/components/forms/Slider';
 import { Text, TextInput } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { useVehicleLeft } from '@/services/commandedVehicle';
 import { useModel } from '@/store/createModel';
 import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
 import { cardStyles } from '../controls/cardStyles';
+import type { Mark } from '../controls/useControl';
 import { MAX_SPEED, possibleSpeed, typedSpeed } from './speed';
 
 const quick = [500, 1000, 1500, 2000];
 const STEP = 100;
 const BLUE = '#4E80EF';
 
-/** Sets how fast the power take-off is to turn. What the truck reports takes the place of a choice not sent yet. */
-export function PanelSetPTOSpeed({ onConfirm }: { onConfirm: (speed: number) => void }) {
+interface PanelSetPTOSpeedProps {
+  /** How the last command ended. */
+  mark?: Mark;
+  onConfirm: (speed: number) => void;
+}
+
+/** Sets how fast the power take-off is to turn. What the user has chosen is his until the truck has taken it. */
+export function PanelSetPTOSpeed({ mark, onConfirm }: PanelSetPTOSpeedProps) {
   const actual = useModel(powerTakeOffModel, ({ ptoActSpd }) => parseInt(ptoActSpd, 10) || 0);
-  const [{ speed, reported }, setChoice] = useState({ speed: actual, reported: actual });
-  if (reported !== actual) setChoice({ speed: actual, reported: actual });
-  const choose = (next: number) => setChoice({ speed: next, reported: actual });
+  const [choice, setChoice] = useState<{ speed: number; before?: Mark }>();
+  useVehicleLeft(() => setChoice(undefined));
+  const isTaken = mark !== choice?.before && mark?.isDone;
+  const chosen = isTaken ? undefined : choice?.speed;
+  const speed = chosen ?? actual;
+  const choose = (next: number) => setChoice({ speed: next, before: mark });
 
   return (
     <>
@@ -66,7 +77,7 @@ export function PanelSetPTOSpeed({ onConfirm }: { onConfirm: (speed: number) => 
             accessibilityLabel="转速值"
             value={String(speed)}
             onChangeText={(text) => choose(typedSpeed(text, speed))}
-            onBlur={() => choose(possibleSpeed(speed))}
+            onBlur={() => chosen !== undefined && choose(possibleSpeed(chosen))}
             keyboardType="number-pad"
             style={styles.input}
           />

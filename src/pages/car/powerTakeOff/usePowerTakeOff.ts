@@ -30,6 +30,7 @@ export function usePowerTakeOff() {
     isTied,
     isTurning: tie.busy,
     isSettingSpeed: speed.busy,
+    speedMark: speed.mark,
     tie: () => void tie.press(PTOOptionAssociation.ASSOCIATION),
     untie: () => void tie.press(PTOOptionAssociation.UNASSOCIATION),
     setSpeed: (value: number) => void speed.press(value),

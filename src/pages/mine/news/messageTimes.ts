@@ -1,11 +1,8 @@
-import { twoDigits } from '@/core/time';
+import { dateOf, twoDigits } from '@/core/time';
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
-
-/** Not every phone's engine reads a date and a time with a blank between them. */
-const dateOf = (time: string) => new Date(time.trim().replace(/^(\d{4}-\d\d-\d\d) /, '$1T'));
 
 function passed(time: string, otherwise: (date: Date) => string) {
   const date = dateOf(time);

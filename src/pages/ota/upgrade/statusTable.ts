@@ -89,7 +89,7 @@ export const statusTable: Record<number, Row | undefined> = {
   4: { page: result(SUCCESS), install: result(SUCCESS) },
   5: {
     page: result(FAILED),
-    install: (info, now) => (info.upgradeErrInfo.length ? result(FAILED)(info, now) : undefined),
+    install: (info) => (info.upgradeErrInfo.length ? { page: FAILED } : undefined),
   },
   6: installing,
   7: scheduled,

@@ -207,6 +207,15 @@ test.each<[string, Answer, object]>([
   expect(state()).toMatchObject({ ...expected, busy: undefined });
 });
 
+test('a task that fails again is told again', async () => {
+  await DataStorage.save(KEY, 'T1_5');
+  await openOn(IMMEDIATE);
+  void monitor.install();
+  report({ upgradeStatus: 5, upgradeErrInfo: [{ msg: '断电' }] });
+  await pass(7000);
+  expect(state()).toMatchObject({ page: FAILED, failure: '断电', busy: undefined });
+});
+
 test('a result of an earlier try does not answer "确认"', async () => {
   await DataStorage.save(KEY, 'T1_4');
   await openOn(IMMEDIATE);

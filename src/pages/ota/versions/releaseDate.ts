@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import type { OtaVersion } from '@/api/ota';
 
-/** The local day on which a version came out: the cloud sends epoch ms, also as text, or a date text. */
+/** The local day on which a version came out. */
 export function releaseDate({ updateTime }: OtaVersion) {
-  const day = dayjs(/^\d{11,}$/.test(String(updateTime)) ? Number(updateTime) : updateTime || NaN);
+  const day = dayjs(updateTime || NaN);
   return day.isValid() ? day.format('YYYY/MM/DD') : '----/--/--';
 }

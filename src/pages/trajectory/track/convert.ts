@@ -3,6 +3,7 @@ import type { ChargingDay, GpsSample, ParkingDay, TrackReply } from '@/api/locus
 import type { ApiResponse } from '@/core/http';
 import { logError, logWarn } from '@/core/log';
 import { isPlace, type Place } from '@/core/place';
+import { number } from '@/core/read';
 import { twoDigits } from '@/core/time';
 
 /** One point of a track. */
@@ -64,7 +65,7 @@ export function timeOf(text: unknown) {
   if (typeof text === 'number') return text;
   if (typeof text !== 'string') return NaN;
   const parts = LOCAL_TIME.exec(text);
-  if (!parts) return Date.parse(text);
+  if (!parts) return number(text) ?? Date.parse(text);
   const [, year, month, day, hours, minutes, seconds] = parts;
   return new Date(+year, +month - 1, +day, +hours, +minutes, +seconds).getTime();
 }

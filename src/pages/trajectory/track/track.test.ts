@@ -65,7 +65,7 @@ describe('a track from the cloud', () => {
         sample('08:00:02', { gatherTime: '' }),
         sample('08:00:03', { gatherTime: 'noon' }),
         sample('08:00:04', { speed: 350, soc: 130, mileage: -1 }),
-        sample('08:00:05', { speed: undefined, soc: -5 }),
+        sample('', { speed: undefined, soc: -5, gatherTime: String(at('08:00:05')) }),
       ].slice(1),
     });
     expect(trajectoryPoints).toMatchObject([

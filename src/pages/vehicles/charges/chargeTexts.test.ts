@@ -18,7 +18,6 @@ test.each([
 
 test.each([
   ['2026-03-05T08:09:10', '2026-03-05 08:09:10'],
-  [new Date(2026, 2, 5, 8, 9, 10).getTime(), '2026-03-05 08:09:10'],
   ['进行中', '进行中'],
   ['', '--'],
 ])('%s reads %s', (time, text) => expect(timeText(time)).toBe(text));

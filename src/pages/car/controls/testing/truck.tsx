@@ -24,13 +24,13 @@ let now = Date.now();
 
 /** Signed in, with a truck that offers everything, on the cloud's road, and a code that was just verified. */
 export async function prepareTruck() {
+  // Lets go of what an earlier test has left waiting.
+  vehicleModel.changeState({ currentCar: {}, switchingTo: undefined });
   // Each test has an hour of its own: a late answer of the last one is no copy of its first.
   jest.useFakeTimers({ now: (now += 3600000) });
   jest.spyOn(SocketController, 'sendTaskMessage').mockImplementation((text) => {
     frames.push(JSON.parse(text));
   });
-  // Lets go of what an earlier test has left waiting.
-  vehicleModel.changeState({ currentCar: {}, switchingTo: undefined });
   toasts.length = frames.length = 0;
   await saveTokenSession('token', 'refresh');
   await DataStorage.save(DataStorageKeys.VEHICLE.SAVE_TIME, String(Date.now()));
