@@ -1,4 +1,14 @@
-import { accountOf, expect, press, skipStartPicture, tab, test } from './fixtures';
+import {
+  accountOf,
+  button,
+  expect,
+  openScreen,
+  press,
+  skipStartPicture,
+  tab,
+  test,
+  type Account,
+} from './fixtures';
 
 const captain = '13800000002';
 const visitor = '13800000006';
@@ -84,7 +94,43 @@ test('a captain sees his fleet’s day, and changes a driver; a refusal changes 
   await desk.post('/faults', { match: 'PUT /fleet-info/driver', body: { code: 500, msg: '' } });
   await press(page, '保存');
   await expect(page.getByText('信息保存失败！')).toBeVisible();
+  await expect(page.getByText('信息保存失败！')).toBeHidden();
   await press(page, '保存');
   await expect(page.getByText('信息保存成功！')).toBeVisible();
   await expect(page.getByPlaceholder('请输入姓名')).toHaveValue('冬');
+});
+
+test('a captain takes a truck from three drivers in a row on a slow network, leaves, and reads who still has it', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const { vehicles } = await accountOf(desk, captain);
+  const { vin } = vehicles[0];
+  const drivers = ['赵铁柱', '蒋文博', '韩冬生'];
+  const holders = async () =>
+    (await desk.get<(Account & { appIdentity: number })[]>('/accounts'))
+      .filter(({ appIdentity, vehicles: own }) => appIdentity === 1 && own.some((truck) => truck.vin === vin))
+      .map(({ name }) => name);
+  expect(await holders()).toEqual(drivers);
+  const refusal = { body: { code: 500, msg: '该司机正在行车', data: null } };
+  for (const answer of [{}, refusal, {}]) {
+    await desk.post('/faults', { match: 'DELETE /fleet-info/driver/cancel', delayMs: 8000, ...answer });
+  }
+
+  await openApp(captain);
+  await openScreen(page, desk, 'VehicleManager', { vin });
+  for (const name of drivers) {
+    await press(page, name);
+    await press(page, '取消权限');
+    await press(page, '确认');
+    await press(page, '返回');
+    await expect(button(page, name)).toBeHidden();
+  }
+  await press(page, '返回');
+  await expect(tab(page, '我的')).toBeVisible();
+  expect(await holders()).toEqual(drivers);
+
+  await expect(page.getByText('取消蒋文博的用车权限失败：该司机正在行车')).toBeVisible({ timeout: 15000 });
+  await expect.poll(holders).toEqual(['蒋文博']);
 });

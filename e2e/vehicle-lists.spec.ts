@@ -73,7 +73,7 @@ test.describe('the fleet’s archive', () => {
     await desk.post('/phone', { kind: 'open', route: 'VehicleList' });
     await expect(page.getByText('请求车辆列表失败!')).toBeVisible();
     await card(page, vehicles[0].vin).getByRole('button', { name: '绑定驾驶员' }).click();
-    await expect(page.getByText('当前为离线数据，请刷新列表后再绑定驾驶员')).toBeVisible();
+    await expect(page.getByText('司机信息加载失败，请稍后重试')).toBeVisible();
   });
 });
 

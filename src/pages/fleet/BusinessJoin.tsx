@@ -98,13 +98,16 @@ function JoinForm({ invitation, onJoined }: { invitation: BusinessJoinPayload; o
 
   const apply = () => {
     if (!name) return showToast('请输入姓名');
-    return run(async (isHere) => {
-      if (!(await Global.loadLogin())) return;
-      accepted(await reqFleetAdd({ userId: id, nickName: name, deptId, type }), '申请提交失败');
-      if (!isHere()) return;
-      showToast('申请提交成功');
-      onJoined();
-    }, '申请提交异常');
+    return run(
+      async (isHere) => {
+        if (!(await Global.loadLogin())) return;
+        accepted(await reqFleetAdd({ userId: id, nickName: name, deptId, type }), '申请提交失败');
+        if (!isHere()) return;
+        showToast('申请提交成功');
+        onJoined();
+      },
+      { change: `申请加入${deptName || '企业'}`, failed: '申请提交异常' },
+    );
   };
 
   const facts = [

@@ -57,33 +57,42 @@ export default function BusinessJoinFiling({ navigation, route }: ScreenProps<'B
   };
 
   const reject = () =>
-    run(async (isHere) => {
-      await decide(REJECTED);
-      if (isHere()) leaveScreen(navigation);
-    }, '审批异常');
+    run(
+      async (isHere) => {
+        await decide(REJECTED);
+        if (isHere()) leaveScreen(navigation);
+      },
+      { change: `拒绝${name}加入企业`, failed: '审批异常' },
+    );
   const approve = (role: AppIdentity) =>
-    run(async (isHere) => {
-      await decide(APPROVED, role);
-      if (!isHere()) return;
-      if (role === DRIVER && request?.userId) return setAsksVehicles(true);
-      showToast('审批成功！');
-      await leaveLater();
-    }, '审批异常');
+    run(
+      async (isHere) => {
+        await decide(APPROVED, role);
+        if (!isHere()) return;
+        if (role === DRIVER && request?.userId) return setAsksVehicles(true);
+        showToast('审批成功！');
+        await leaveLater();
+      },
+      { change: `允许${name}加入企业`, failed: '审批异常' },
+    );
 
   const grantVehicles = (vinList: string[]) =>
-    run(async (isHere) => {
-      try {
-        const change = { userId: request?.userId ?? '', appIdentity: DRIVER, vinList };
-        accepted(await reqDriverEdit(change), '授权车辆失败！', { always: true });
-      } catch (error) {
-        // The approval stands: without vehicles it is of no use to the driver.
-        if (isHere()) setAsksVehicles(true);
-        throw error;
-      }
-      if (!isHere()) return;
-      showToast('授权车辆成功！');
-      await leaveLater();
-    }, '授权车辆异常！');
+    run(
+      async (isHere) => {
+        try {
+          const change = { userId: request?.userId ?? '', appIdentity: DRIVER, vinList };
+          accepted(await reqDriverEdit(change), '授权车辆失败！', { always: true });
+        } catch (error) {
+          // The approval stands: without vehicles it is of no use to the driver.
+          if (isHere()) setAsksVehicles(true);
+          throw error;
+        }
+        if (!isHere()) return;
+        showToast('授权车辆成功！');
+        await leaveLater();
+      },
+      { change: `给${name}授权车辆`, failed: '授权车辆异常！' },
+    );
   const chooseVehicles = () =>
     navigation.navigate('VehicleSelectScreen', {
       type: 'driver',

@@ -1,7 +1,7 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { fleetMember, reqDriverEdit } from '@/api/fleet';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { fleetMember, reqDriverEdit, type FleetMember } from '@/api/fleet';
 import { Button } from '@/components/forms/Button';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -21,53 +21,68 @@ import { fleetModel } from '@/store/models/fleetModel';
 import { mineModel } from '@/store/models/mineModel';
 import { RulesModal } from './join/RulesModal';
 import { isMobilePhone, mayEdit } from './staff/rights';
-import { memberChangedLate } from './staff/useStaff';
+import { staffChanges } from './staff/useStaff';
 
 const NOBODY: AppIdentity = 0;
 
 /** One member of the fleet: his role, department and vehicles. */
 export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdit'>) {
-  const [member] = useState(() => fleetMember(route.params?.data));
-  const { userId = '', nickName, phone, deptId, vinList = [] } = member ?? {};
-  const received = member?.appIdentity ?? NOBODY;
+  const [opened] = useState(() => fleetMember(route.params?.data));
+  const { changed } = staffChanges.useChanges();
+  const member = opened && changed(opened);
+  const { userId = '', nickName, phone, deptId, vinList: vins = [] } = member ?? {};
   const own = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity);
-  const [role, setRole] = useState(received);
-  const [vins, setVins] = useState(vinList);
+  /** Chosen, and sent with the next change. */
+  const [chosenRole, setChosenRole] = useState<AppIdentity>();
+  const role = chosenRole ?? member?.appIdentity ?? NOBODY;
   /** What the role is asked for. */
   const [choosing, setChoosing] = useState<'role' | 'department'>();
-  const [department, setDepartment] = useDepartment(deptId);
-  const { busy, run } = useAction();
-  const canEdit = !!member && mayEdit(own, received);
+  const [chosenDepartment, setChosenDepartment] = useState<DepartmentChoice>();
+  const department = useDepartmentName(deptId, chosenDepartment);
+  const { isRunning, run } = useAction();
+  const [received] = useState(role);
+  const canEdit = !!opened && mayEdit(own, received);
+  const who = nickName || phone || '';
 
-  /** One answered change; what it says on failure stands for the cloud's own reason. */
-  const change = async (isHere: () => boolean, fields: object, refused: string, appIdentity = role) => {
-    accepted(await reqDriverEdit({ userId, appIdentity, ...fields }), refused, { always: true });
-    if (!isHere()) memberChangedLate.emit();
+  /** What it says on failure stands for the cloud's own reason. */
+  const send = (fields: Partial<FleetMember>, refused: string) =>
+    staffChanges.send(
+      opened!,
+      fields.appIdentity === NOBODY ? 'removed' : (before) => ({ ...before, ...fields }),
+      async ({ appIdentity }) =>
+        accepted(await reqDriverEdit({ userId, appIdentity, ...fields }), refused, { always: true }),
+    );
+
+  const moveTo = (choice: DepartmentChoice, as?: AppIdentity) => {
+    setChosenDepartment(choice);
+    return run(() => send({ ...withRole(as), deptId: choice.id }, '修改部门失败！'), {
+      order: 'department',
+      change: `修改${who}的部门`,
+      failed: '修改部门异常！',
+    });
   };
+  const giveVehicles = (vinList: string[]) =>
+    run(() => send({ ...withRole(chosenRole), vinList }, '授权车辆失败！'), {
+      order: 'vehicles',
+      change: `给${who}授权车辆`,
+      failed: '授权车辆异常！',
+    });
+  const finish = (appIdentity: AppIdentity, change: string, done: string, failed: string) =>
+    run(
+      async (isHere) => {
+        await send({ appIdentity }, failed);
+        if (!isHere()) return;
+        showToast(done);
+        leaveScreen(navigation);
+      },
+      { order: appIdentity, change, failed },
+    );
 
-  const moveTo = ({ id, label }: DepartmentChoice, as: AppIdentity) =>
-    run(async (isHere) => {
-      await change(isHere, { deptId: id }, '修改部门失败！', as);
-      setDepartment({ id, label });
-    }, '修改部门异常！');
-  const giveVehicles = (chosen: string[]) =>
-    run(async (isHere) => {
-      await change(isHere, { vinList: chosen }, '授权车辆失败！');
-      setVins(chosen);
-    }, '授权车辆异常！');
-  const finish = (appIdentity: AppIdentity, done: string, failed: string) =>
-    run(async (isHere) => {
-      await change(isHere, {}, failed, appIdentity);
-      if (!isHere()) return;
-      showToast(done);
-      leaveScreen(navigation);
-    }, failed);
-
-  const chooseDepartment = (as: AppIdentity) =>
+  const chooseDepartment = (as = chosenRole) =>
     navigation.navigate('OrgSelectScreen', {
       type: 'driver',
       id: userId,
-      deptId: department.id ?? deptId,
+      deptId,
       onRefresh: (choice) => void moveTo(choice, as),
     });
 
@@ -94,13 +109,12 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
           />
           <Row
             label="部门"
-            value={department.label}
+            value={department}
             leads
+            busy={isRunning('department')}
             // A department makes a member of him: as what, is said first.
             onPress={
-              canEdit
-                ? () => (role === NOBODY ? setChoosing('department') : chooseDepartment(role))
-                : undefined
+              canEdit ? () => (role === NOBODY ? setChoosing('department') : chooseDepartment()) : undefined
             }
           />
           {role === DRIVER && (
@@ -108,6 +122,7 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
               label="授权车辆"
               value={`${vins.length}辆`}
               leads
+              busy={isRunning('vehicles')}
               onPress={
                 canEdit
                   ? () =>
@@ -126,16 +141,16 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
           <View style={styles.buttons}>
             <Button
               text="移除用户"
-              loading={busy}
-              onPress={() => finish(NOBODY, '移除成功！', '移除失败！')}
-              style={[styles.button, styles.remove]}
+              loading={isRunning(NOBODY)}
+              onPress={() => finish(NOBODY, `移除${who}`, '移除成功！', '移除失败！')}
+              style={[styles.button, styles.remove, isRunning(NOBODY) && styles.waiting]}
               textStyle={styles.removeText}
             />
             <Button
               text="保存"
-              loading={busy}
+              loading={isRunning(role)}
               disabled={role === NOBODY}
-              onPress={() => finish(role, '信息保存成功！', '信息保存失败！')}
+              onPress={() => finish(role, `修改${who}的角色`, '信息保存成功！', '信息保存失败！')}
               style={styles.button}
             />
           </View>
@@ -148,7 +163,7 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
         canCancel
         onClose={() => setChoosing(undefined)}
         onResult={(chosen) => {
-          setRole(chosen);
+          setChosenRole(chosen);
           if (choosing === 'department') chooseDepartment(chosen);
         }}
       />
@@ -156,13 +171,15 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
   );
 }
 
+/** A role that was chosen here goes out with whatever is changed next. */
+const withRole = (appIdentity?: AppIdentity) => (appIdentity === undefined ? {} : { appIdentity });
+
 /** The member's department by name; the fleet's own stands there until it is found. */
-function useDepartment(deptId?: number | string) {
+function useDepartmentName(deptId?: number | string, chosen?: DepartmentChoice) {
   const fleetName = useModel(fleetModel, ({ fleetInfo }) => fleetInfo.fleetName);
   const { data: tree } = useDepartments();
-  const [chosen, choose] = useState<Partial<DepartmentChoice>>();
-  const found: Partial<DepartmentChoice> | undefined = pathTo(tree, deptId)?.at(-1);
-  return [chosen ?? found ?? { label: (!tree && fleetName) || '--' }, choose] as const;
+  if (chosen && String(chosen.id) === String(deptId)) return chosen.label;
+  return pathTo(tree, deptId)?.at(-1)?.label ?? ((!tree && fleetName) || '--');
 }
 
 interface RowProps {
@@ -171,15 +188,18 @@ interface RowProps {
   isLink?: boolean;
   /** An arrow says that there is something to choose. */
   leads?: boolean;
+  /** The cloud hasn't answered yet to what was chosen. */
+  busy?: boolean;
   /** Missing where the user may only look. */
   onPress?: () => void;
 }
 
-const Row = ({ label, value, isLink, leads, onPress }: RowProps) => (
+const Row = ({ label, value, isLink, leads, busy, onPress }: RowProps) => (
   <Pressable
     accessibilityRole={onPress && 'button'}
     accessibilityLabel={onPress && `${label}，${value}`}
-    disabled={!onPress}
+    aria-busy={busy}
+    disabled={!onPress || busy}
     onPress={onPress}
     style={({ pressed }) => [styles.row, pressed && styles.pressed]}
   >
@@ -187,7 +207,8 @@ const Row = ({ label, value, isLink, leads, onPress }: RowProps) => (
     <Text style={[styles.value, !onPress && styles.grey, isLink && styles.link]} numberOfLines={1}>
       {value}
     </Text>
-    {leads && (
+    {busy && <ActivityIndicator size={getScaleWidth(16)} color={colors.blue} />}
+    {leads && !busy && (
       <IconChevronRight size={getScaleWidth(16)} color={onPress ? colors.textMuted : colors.disabled} />
     )}
   </Pressable>
@@ -210,5 +231,6 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: getScaleWidth(12), marginTop: getScaleWidth(8) },
   button: { flex: 1, width: 'auto', height: getScaleWidth(45), marginLeft: 0 },
   remove: { borderWidth: 1, borderColor: colors.alarm, backgroundColor: '#F4E7EA' },
+  waiting: { opacity: 0.5 },
   removeText: { color: colors.alarm },
 });

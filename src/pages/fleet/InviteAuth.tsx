@@ -7,7 +7,6 @@ import {
   reqUnAuthCaptain,
   reqUnAuthDriver,
   vehicleMember,
-  type PermissionLevel,
 } from '@/api/fleet';
 import { DeauthorizeModal } from '@/components/dialogs/DeauthorizeModal';
 import { RealNameModal } from '@/components/dialogs/RealNameModal';
@@ -24,65 +23,75 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { useOnFocus } from '@/core/useOnFocus';
 import { wait } from '@/core/wait';
-import { getUserInfo, knownUser } from '@/store/models/mineModel';
+import { useModel } from '@/store/createModel';
+import { getUserInfo, knownUser, mineModel } from '@/store/models/mineModel';
+import { heldBy, holderChanges, setLevel, type Holder } from './vehicle/holders';
 import { LevelRow } from './vehicle/LevelRow';
 import { levels } from './vehicle/levels';
 import { VehicleRole } from './vehicle/MemberRow';
 
 const REMOTE_CONTROL = 3;
 const INVITE = 4;
+const REVOKE = 'revoke';
 /** The news can be read before the screen goes. */
 const LEAVE_MS = 1000;
 
-const heldBy = (permission = '') =>
-  ([1, 2, 3, 4] as const).filter((level) => level === 1 || permission.split(',').includes(String(level)));
-
 /** What one person may do with one vehicle. */
 export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAuth'>) {
-  const [member] = useState(() => vehicleMember(route.params?.data));
-  const vin = route.params?.vin ?? '';
-  const { userId = '', name = '', phone = '', headImage, isCaptain = false, permission } = member ?? {};
-  const [held, setHeld] = useState<PermissionLevel[]>(() => heldBy(permission));
-  const [changing, setChanging] = useState<PermissionLevel>();
+  const [opened] = useState(() => {
+    const received = vehicleMember(route.params?.data);
+    return received && { ...received, vin: route.params?.vin ?? '' };
+  });
+  const { changed } = holderChanges.useChanges();
+  const member = opened && changed(opened);
+  const { userId = '', name = '', phone = '', headImage, isCaptain = false, vin = '' } = member ?? {};
+  const held = member ? heldBy(member) : [1];
+  const isNamed = useModel(mineModel, ({ userInfo }) => userInfo.authStatus === 1);
   const [dialog, setDialog] = useState<'revoke' | 'verify'>();
-  const change = useAction();
-  const revoking = useAction();
+  const { isRunning, run } = useAction();
   const { bottom } = useSafeAreaInsets();
   useOnFocus(() => void getUserInfo());
 
-  const toggle = (level: PermissionLevel) => {
-    const wanted = levels
-      .map((row) => row.level)
-      .filter((one) => (one === level ? !held.includes(one) : held.includes(one)));
-    return change.run(async () => {
-      if (level === REMOTE_CONTROL && (await knownUser()).authStatus !== 1) return setDialog('verify');
-      setChanging(level);
-      setHeld(wanted);
-      try {
-        const request = isCaptain
-          ? reqEditAuthCaptain(wanted)
-          : reqEditAuthDriver({ name, vin, inviteePhone: phone, permission: wanted });
-        accepted(await request, '权限修改失败');
-      } catch (error) {
-        setHeld(held);
-        throw error;
-      } finally {
-        setChanging(undefined);
-      }
-    }, '权限修改失败');
+  const who = name || phone;
+  const toggle = (holder: Holder, { level, title }: (typeof levels)[number]) => {
+    const isGiven = !held.includes(level);
+    const save = async (whole: Holder) => {
+      const permission = heldBy(whole);
+      const request = isCaptain
+        ? reqEditAuthCaptain(permission)
+        : reqEditAuthDriver({ name, vin, inviteePhone: phone, permission });
+      accepted(await request, '权限修改失败');
+    };
+    return run(
+      async () => {
+        if (level === REMOTE_CONTROL && !(isNamed || (await knownUser()).authStatus === 1)) {
+          return setDialog('verify');
+        }
+        await holderChanges.send(holder, (before) => setLevel(before, level, isGiven), save);
+      },
+      { order: level, change: `${isGiven ? '授予' : '取消'}${who}的“${title}”`, failed: '权限修改失败' },
+    );
   };
 
-  const revoke = () =>
-    revoking.run(async (isHere) => {
-      const request = isCaptain ? reqUnAuthCaptain(userId) : reqUnAuthDriver({ inviteePhone: phone, vin });
-      accepted(await request, '取消授权失败');
-      if (!isHere()) return;
-      showToast('取消授权成功');
-      await wait(LEAVE_MS);
-      if (!isHere()) return;
-      if (isCaptain && navigation.isFocused()) navigation.popTo('Home');
-      else leaveScreen(navigation);
-    }, '取消授权失败');
+  const revoke = (holder: Holder) =>
+    run(
+      async (isHere) => {
+        const withdraw = async () => {
+          const request = isCaptain
+            ? reqUnAuthCaptain(userId)
+            : reqUnAuthDriver({ inviteePhone: phone, vin });
+          accepted(await request, '取消授权失败');
+        };
+        await holderChanges.send(holder, 'removed', withdraw);
+        if (!isHere()) return;
+        showToast('取消授权成功');
+        await wait(LEAVE_MS);
+        if (!isHere()) return;
+        if (isCaptain && navigation.isFocused()) navigation.popTo('Home');
+        else leaveScreen(navigation);
+      },
+      { order: REVOKE, change: `取消${who}的用车权限`, failed: '取消授权失败' },
+    );
 
   const close = () => setDialog(undefined);
   return (
@@ -106,16 +115,16 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
               key={row.level}
               row={row}
               value={held.includes(row.level)}
-              busy={changing === row.level}
-              onToggle={row.level === 1 || !member ? undefined : () => void toggle(row.level)}
+              busy={isRunning(row.level)}
+              onToggle={row.level === 1 || !opened ? undefined : () => void toggle(opened, row)}
             />
           ))}
         <Button
           text="取消权限"
-          disabled={!member}
-          loading={revoking.busy}
+          disabled={!opened}
+          loading={isRunning(REVOKE)}
           onPress={() => setDialog('revoke')}
-          style={styles.revoke}
+          style={[styles.revoke, isRunning(REVOKE) && styles.waiting]}
           textStyle={styles.revokeText}
         />
       </ScrollView>
@@ -123,7 +132,7 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
         visible={dialog === 'revoke'}
         question="确定解除当前用户授权"
         onModalClose={close}
-        onConfirm={revoke}
+        onConfirm={() => opened && void revoke(opened)}
       />
       <RealNameModal visible={dialog === 'verify'} onClose={close} />
     </Page>
@@ -150,5 +159,6 @@ const styles = StyleSheet.create({
     borderColor: colors.text,
     backgroundColor: colors.clear,
   },
+  waiting: { opacity: 0.5 },
   revokeText: { color: colors.text },
 });

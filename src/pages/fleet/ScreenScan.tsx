@@ -27,14 +27,17 @@ export default function ScreenScan({ navigation }: ScreenProps<'ScreenScan'>) {
   };
 
   const pick = () =>
-    run(async () => {
-      const answer = await camera.pickPicture();
-      if ('failure' in answer) return;
-      if ('error' in answer) throw answer.error;
-      const text = await codeReader.decode(answer.picture.path);
-      if (text) take(text);
-      else showToast('未识别到二维码，请重试');
-    }, '未识别到二维码');
+    run(
+      async () => {
+        const answer = await camera.pickPicture();
+        if ('failure' in answer) return;
+        if ('error' in answer) throw answer.error;
+        const text = await codeReader.decode(answer.picture.path);
+        if (text) take(text);
+        else showToast('未识别到二维码，请重试');
+      },
+      { asks: true, failed: '未识别到二维码' },
+    );
 
   return (
     <View style={styles.page}>

@@ -11,29 +11,25 @@ import { Text } from '@/components/Text';
 import { UnbindButton } from '@/components/vehicle/UnbindButton';
 import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
-import { accepted, Refusal } from '@/core/reply';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
-import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
 import { fleetModel } from '@/store/models/fleetModel';
 import { vehicleOf } from '@/store/models/vehicleModel';
+import { FAILED, usePeople } from './people/usePeople';
+import { holderChanges } from './vehicle/holders';
 import { MemberRow } from './vehicle/MemberRow';
 
 const MAY_INVITE = '4';
-const FAILED = '获取人员失败';
+
+const loadHolders = async (vin: string) =>
+  accepted(await reqFleetPermission(vin), FAILED).map((member) => ({ ...member, vin }));
 
 /** One vehicle of the fleet and who may do what with it. */
 export default function VehicleManager({ navigation, route }: ScreenProps<'VehicleManager'>) {
   const [{ vin, plateNumber }] = useState(() => vehicleOf(fleetVehicle(route.params?.data)));
-  const {
-    data: members,
-    failed,
-    reload,
-  } = useAnswer(async () => accepted(await reqFleetPermission(vin), FAILED), vin, {
-    atReturn: true,
-    onFailed: (error, kept) => kept && showToast(error instanceof Refusal ? error.message : FAILED),
-  });
+  const { people: members, failed, reload } = usePeople(holderChanges, () => loadHolders(vin), vin);
   const mayInvite = useModel(fleetModel, ({ permission }) => permission.includes(MAY_INVITE));
   const { bottom } = useSafeAreaInsets();
 
@@ -62,7 +58,7 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
         <Text style={styles.title} accessibilityRole="header">
           司机列表（{members?.length ?? '--'}）
         </Text>
-        {failed && !members && <NetworkError onLoad={reload} />}
+        {failed && !members?.length && <NetworkError onLoad={reload} />}
         {members?.map((member, index) => (
           <MemberRow
             key={`${member.userId} ${index}`}

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { DeptNode } from '@/api/fleet';
-import { reqBindDriver, type BoundDriver, type FleetVehicleRecord } from '@/api/vehicle';
+import type { BoundDriver, FleetVehicleRecord } from '@/api/vehicle';
 import { IconButton } from '@/components/forms/IconButton';
 import { FlashList } from '@/components/lists/FlashList';
 import { ListRefresh } from '@/components/lists/ListRefresh';
@@ -13,10 +13,12 @@ import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { OrgStructure } from '@/components/pickers/OrgStructure';
 import { Text } from '@/components/Text';
+import { getShowNumber } from '@/components/vehicle/getShowNumber';
 import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { reqCurrentVehicle } from '@/services/currentVehicle';
 import { liveVehicles } from '@/services/mergePositions';
 import { defaultFirst } from '@/services/vehicleList';
@@ -26,6 +28,7 @@ import { leadsOthers, mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { CardItem } from './list/CardItem';
 import { DriverBindModal, type DriverBindHandle } from './list/DriverBindModal';
+import { bindDrivers } from './list/drivers';
 import { FilterForm } from './list/FilterForm';
 import { asksForLiveState, filterVehicles, indexVehicles, type VehicleFilter } from './list/filterVehicles';
 import { SettingsModal, type SettingsHandle } from './list/SettingsModal';
@@ -63,31 +66,38 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
 
   // Without a filter that asks for them, new positions concern only the cards on screen.
   const locations = useModel(fleetModel, (state) => (asksForLiveState(filter) ? state.locations : undefined));
-  const index = useMemo(() => indexVehicles(defaultFirst(list?.vehicles ?? [])), [list]);
+  const index = useMemo(() => indexVehicles(defaultFirst(list ?? [])), [list]);
   const shown = useMemo(
     () => filterVehicles(index, filter, deptIds, liveVehicles(locations ?? {})),
     [index, filter, deptIds, locations],
   );
 
-  const isComplete = !!list?.isFromCloud;
   const chooseDrivers = useCallback(
-    ({ userList, vin, deptId }: FleetVehicleRecord) => {
-      // What the phone has kept says nothing of the drivers, and binding replaces them all.
-      if (isComplete) binding.current?.showModal(true, userList, vin, deptId);
-      else showToast('当前为离线数据，请刷新列表后再绑定驾驶员');
-    },
-    [isComplete],
+    (vehicle: FleetVehicleRecord) => binding.current?.showModal(true, vehicle),
+    [],
   );
-  const bindDrivers = async (vin: string, drivers: BoundDriver[]) => {
-    const userIds = drivers.map(({ userId }) => userId);
-    const reply = await reqBindDriver(vin, userIds).catch(() => undefined);
-    if (reply?.code !== 200) return showToast(reply?.msg || '绑定失败!');
-    showToast('绑定成功!');
-    showDrivers(vin, drivers);
-    await load('silent');
-  };
+  const { run } = useAction();
+  const bind = (vehicle: FleetVehicleRecord, drivers: BoundDriver[]) =>
+    run(
+      async (isHere) => {
+        try {
+          await bindDrivers(vehicle.vin, drivers);
+          if (!isHere()) return;
+          showToast('绑定成功!');
+          showDrivers(vehicle.vin, drivers);
+        } finally {
+          // Without an answer it may have been done all the same.
+          if (isHere()) void load('silent');
+        }
+      },
+      {
+        order: vehicle.vin,
+        change: `绑定${getShowNumber(vehicle)}的驾驶员`,
+        failed: '绑定失败!',
+      },
+    );
 
-  const isEmpty = list?.vehicles.length === 0;
+  const isEmpty = list?.length === 0;
   return (
     <Page>
       <TopBar
@@ -145,7 +155,7 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
         {running === 'page' && !list && <LoadingPage background={false} style={styles.cover} />}
         {!running && hasFailed && !list && <NetworkError onLoad={() => load('page')} style={styles.cover} />}
       </View>
-      <DriverBindModal shareRef={binding} onResult={bindDrivers} />
+      <DriverBindModal shareRef={binding} onResult={bind} />
       <SettingsModal shareRef={settings} />
     </Page>
   );

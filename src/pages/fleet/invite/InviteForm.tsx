@@ -62,7 +62,7 @@ export function InviteForm({
   const [given, setGiven] = useState<PermissionLevel[]>(givesAll ? [1, 2, 3, 4] : [1]);
   const [showsPicture, setShowsPicture] = useState(false);
   const fleetName = useModel(fleetModel, ({ fleetInfo }) => fleetInfo.fleetName);
-  const { busy, run } = useAction();
+  const { isRunning, run } = useAction();
   const { bottom } = useSafeAreaInsets();
   const offered = levels.filter(({ level }) => level <= highest);
 
@@ -75,10 +75,13 @@ export function InviteForm({
     const fault = invitationFault(name, phone);
     if (fault) return showToast(fault);
     setShowsPicture(true);
-    return run(async (isHere) => {
-      accepted(await request({ name, inviteePhone: phone, permission: given, vin }), '邀请失败！');
-      if (isHere()) showToast('邀请成功！');
-    }, '邀请异常！');
+    return run(
+      async (isHere) => {
+        accepted(await request({ name, inviteePhone: phone, permission: given, vin }), '邀请失败！');
+        if (isHere()) showToast('邀请成功！');
+      },
+      { order: phone, change: `邀请${role}${name}`, failed: '邀请异常！' },
+    );
   };
 
   return (
@@ -127,7 +130,7 @@ export function InviteForm({
             onToggle={row.level === 1 ? undefined : () => toggle(row.level)}
           />
         ))}
-        <Button text="提交并发送邀请" onPress={submit} loading={busy} style={styles.button} />
+        <Button text="提交并发送邀请" onPress={submit} loading={isRunning(phone)} style={styles.button} />
       </FormScroll>
       <InvitePicture open={showsPicture} onClose={() => setShowsPicture(false)} noticeKey={noticeKey} />
     </Page>

@@ -1,18 +1,14 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { reqFleetDriver, type FleetMember } from '@/api/fleet';
-import { createEvent } from '@/core/event';
-import { accepted, Refusal } from '@/core/reply';
-import { showToast } from '@/core/toast';
-import { useAnswer } from '@/core/useAnswer';
+import { accepted } from '@/core/reply';
 import { countByDepartment, countDepartments, useDepartments } from '@/services/departments';
 import { mineModel } from '@/store/models/mineModel';
+import { sentChanges } from '../people/sentChanges';
+import { FAILED, usePeople } from '../people/usePeople';
 
-/** A member has changed after the user had left his screen: the list that he is back on loads again. */
-export const memberChangedLate = createEvent();
+export const staffChanges = sentChanges<FleetMember>(({ userId }) => String(userId));
 
 type Ids = (number | string)[];
-
-const FAILED = '获取人员失败';
 
 /** The members that a name and a department leave; ids match as text. */
 export function filterStaff(members: FleetMember[], name: string, departments: Ids) {
@@ -32,17 +28,13 @@ async function loadOthers() {
 export function useStaff() {
   const [name, setName] = useState('');
   const [departments, setDepartments] = useState<Ids>([]);
-  const { data, failed, busy, refreshing, reload, pull } = useAnswer(loadOthers, '', {
-    atReturn: true,
-    onFailed: (error, kept) => kept?.length && showToast(error instanceof Refusal ? error.message : FAILED),
-  });
+  const { people, failed, busy, refreshing, reload, pull } = usePeople(staffChanges, loadOthers);
   const { data: tree } = useDepartments({ atReturn: true });
-  useEffect(() => memberChangedLate.on(() => void reload()), [reload]);
 
   const counted = useMemo(
-    () => tree && data && countDepartments(tree, countByDepartment(data)),
-    [tree, data],
+    () => tree && people && countDepartments(tree, countByDepartment(people)),
+    [tree, people],
   );
-  const shown = useMemo(() => filterStaff(data ?? [], name, departments), [data, name, departments]);
+  const shown = useMemo(() => filterStaff(people ?? [], name, departments), [people, name, departments]);
   return { shown, counted, failed, busy, refreshing, reload, pull, name, setName, setDepartments };
 }

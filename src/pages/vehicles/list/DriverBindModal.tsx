@@ -9,62 +9,61 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { reqFleetDriver, type FleetMember } from '@/api/fleet';
-import type { BoundDriver } from '@/api/vehicle';
+import type { FleetMember } from '@/api/fleet';
+import type { BoundDriver, FleetVehicleRecord } from '@/api/vehicle';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { Button } from '@/components/forms/Button';
 import { Tick } from '@/components/forms/Tick';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
 import { MemberText } from '@/components/people/MemberText';
 import { Text } from '@/components/Text';
+import { useShowNumber } from '@/components/vehicle/getShowNumber';
 import { colors } from '@/core/colors';
-import { DRIVER } from '@/core/flags';
+import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { loadDrivers } from './drivers';
 
 export interface DriverBindHandle {
-  showModal(
-    visible: boolean,
-    selected: BoundDriver[] | undefined,
-    vin: string,
-    deptId?: number | string,
-  ): void;
+  showModal(visible: boolean, vehicle: FleetVehicleRecord): void;
 }
 
 interface DriverBindModalProps {
   shareRef?: Ref<DriverBindHandle>;
   /** Hears the complete new set of drivers. */
-  onResult: (vin: string, drivers: BoundDriver[]) => void;
+  onResult: (vehicle: FleetVehicleRecord, drivers: BoundDriver[]) => void;
 }
 
 const has = (drivers: BoundDriver[], { userId }: BoundDriver) =>
   drivers.some((driver) => String(driver.userId) === String(userId));
 
-/** The drivers of a department; undefined when they can't be had. */
-async function loadDrivers(deptId?: number | string) {
-  const reply = await reqFleetDriver(deptId).catch(() => undefined);
-  if (reply?.code !== 200) return undefined;
-  return reply.data.filter(({ appIdentity }) => appIdentity === DRIVER);
-}
-
 export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {
   const { height } = useWindowDimensions();
   const [visible, setVisible] = useState(false);
-  const [vehicle, setVehicle] = useState<{ vin: string; bound: BoundDriver[] }>({ vin: '', bound: [] });
+  const [vehicle, setVehicle] = useState<FleetVehicleRecord>();
+  const number = useShowNumber(vehicle);
+  const [bound, setBound] = useState<BoundDriver[]>([]);
   const [selected, setSelected] = useState<BoundDriver[]>([]);
-  const [drivers, setDrivers] = useState<FleetMember[] | 'loading' | 'failed'>([]);
+  const [drivers, setDrivers] = useState<FleetMember[] | 'loading' | 'failed'>('loading');
   const begin = useNewest();
 
   useImperativeHandle(shareRef, () => ({
-    async showModal(isVisible, bound = [], vin, deptId) {
+    async showModal(isVisible, opened) {
       const isNewest = begin();
       setVisible(isVisible);
-      setVehicle({ vin, bound });
-      setSelected(bound);
+      setVehicle(opened);
       setDrivers('loading');
-      const loaded = await loadDrivers(deptId);
-      if (isNewest()) setDrivers(loaded ?? 'failed');
+      try {
+        const loaded = await loadDrivers(opened);
+        if (!isNewest()) return;
+        setBound(loaded.bound);
+        setSelected(loaded.bound);
+        setDrivers(loaded.drivers);
+      } catch (error) {
+        logError('[绑定驾驶员]', error);
+        if (isNewest()) setDrivers('failed');
+      }
     },
   }));
 
@@ -76,14 +75,14 @@ export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {
     );
 
   const confirm = () => {
-    const { vin, bound } = vehicle;
     if (selected.length === bound.length && bound.every((driver) => has(selected, driver))) {
       return showToast('未检测到司机信息变更');
     }
-    onResult(vin, selected);
+    if (vehicle) onResult(vehicle, selected);
     setVisible(false);
   };
 
+  const isKnown = typeof drivers !== 'string';
   return (
     <Overlay visible={visible} maskClosable={false} onBack={() => {}}>
       <View style={styles.card}>
@@ -93,8 +92,11 @@ export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {
             绑定驾驶员
           </Text>
         </View>
+        <Text style={styles.number} numberOfLines={1}>
+          {number}
+        </Text>
         <View style={styles.chosen}>
-          {selected.length ? (
+          {!isKnown ? null : selected.length ? (
             <>
               <Text style={styles.caption}>已选择：</Text>
               <ScrollView
@@ -144,7 +146,7 @@ export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {
             style={[styles.button, styles.cancel]}
             textStyle={styles.cancelText}
           />
-          <Button text="确认" onPress={confirm} style={styles.button} />
+          <Button text="确认" disabled={!isKnown} onPress={confirm} style={styles.button} />
         </View>
       </View>
     </Overlay>
@@ -191,6 +193,13 @@ const styles = StyleSheet.create({
   },
   icon: { width: getScaleWidth(28), height: getScaleWidth(28) },
   title: { fontSize: getScaleWidth(17), fontWeight: 'bold', color: MAIN },
+  number: {
+    marginTop: getScaleWidth(6),
+    marginHorizontal: getScaleWidth(16),
+    fontSize: getScaleWidth(14),
+    textAlign: 'center',
+    color: MAIN,
+  },
   chosen: {
     height: getScaleWidth(52),
     flexDirection: 'row',

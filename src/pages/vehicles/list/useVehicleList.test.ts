@@ -19,7 +19,7 @@ async function open() {
   const cloud = fakeCloud({ [LIST]: () => answer });
   const { result, rerender, unmount } = renderHook(() => useVehicleList(onEmpty));
   await act(settle);
-  const vins = () => result.current.list?.vehicles.map(({ vin }) => vin);
+  const vins = () => result.current.list?.map(({ vin }) => vin);
   const loads = () => cloud.routes().filter((route) => route === LIST).length;
   const focus = async (isFocused: boolean) => {
     mockIsFocused = isFocused;
@@ -48,7 +48,6 @@ test('under review comes first, and a failed reload leaves the list and its driv
   await act(() => result.current.load('pull'));
   expect(showToast).toHaveBeenCalledWith('系统繁忙');
   expect(vins()).toEqual(['B', 'A', 'C']);
-  expect(result.current.list?.isFromCloud).toBe(true);
   unmount();
 });
 
@@ -60,12 +59,12 @@ test('drivers just bound show, also when the list can’t be loaded again', asyn
     result.current.showDrivers('A', [{ userId: 1 }, { userId: 2 }]);
     await result.current.load('silent');
   });
-  expect(result.current.list?.vehicles[0].userList).toEqual([{ userId: 1 }, { userId: 2 }]);
+  expect(result.current.list?.[0].userList).toEqual([{ userId: 1 }, { userId: 2 }]);
   expect(showToast).not.toHaveBeenCalled();
   unmount();
 });
 
-test('without the cloud the stored list serves, marked as such; with nothing stored there is none', async () => {
+test('without the cloud the stored list serves; with nothing stored there is none', async () => {
   answer = 'offline';
   const first = await open();
   expect(first.result.current).toMatchObject({ list: undefined, hasFailed: true, running: undefined });
@@ -73,7 +72,7 @@ test('without the cloud the stored list serves, marked as such; with nothing sto
 
   await DataStorage.save('vehicleList', JSON.stringify([{ vin: 'A' }]));
   const second = await open();
-  expect(second.result.current.list).toMatchObject({ vehicles: [{ vin: 'A' }], isFromCloud: false });
+  expect(second.vins()).toEqual(['A']);
   second.unmount();
 });
 

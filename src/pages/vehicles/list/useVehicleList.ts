@@ -19,12 +19,6 @@ import { leadsOthers, mineModel } from '@/store/models/mineModel';
 const POLL_MS = 20000;
 const FAILED = '请求车辆列表失败!';
 
-interface LoadedList {
-  vehicles: FleetVehicleRecord[];
-  /** The cloud gave it, with everything that belongs to a record; otherwise the phone had kept it. */
-  isFromCloud: boolean;
-}
-
 /** Who began a load: the page itself, the user's pull, or a change that needs no sign of it. */
 type Load = 'page' | 'pull' | 'silent';
 
@@ -68,7 +62,7 @@ const forStorage = (vehicles: FleetVehicleRecord[]): Partial<FleetVehicleRecord>
  * fleet's live positions kept fresh beside them. `onEmpty` hears that the cloud knows no vehicle.
  */
 export function useVehicleList(onEmpty: () => void) {
-  const [list, setList] = useState<LoadedList>();
+  const [list, setList] = useState<FleetVehicleRecord[]>();
   const [deptNumbers, setDeptNumbers] = useState<CountedDept[]>();
   const [running, setRunning] = useState<Load>();
   const [hasFailed, setHasFailed] = useState(false);
@@ -86,7 +80,7 @@ export function useVehicleList(onEmpty: () => void) {
     const showKept = async () => {
       const kept = await keptList();
       if (kept?.length && isNewest()) {
-        setList((shown) => shown ?? { vehicles: byReview(kept), isFromCloud: false });
+        setList((shown) => shown ?? byReview(kept));
       }
     };
     const [{ vehicles, msg, isOver }] = await Promise.all([askCloud(), showKept()]);
@@ -99,7 +93,7 @@ export function useVehicleList(onEmpty: () => void) {
       if (isOver) setList(undefined);
       return;
     }
-    setList({ vehicles: byReview(vehicles), isFromCloud: true });
+    setList(byReview(vehicles));
     positions.current?.now();
     void storeVehicleList(forStorage(vehicles));
     if (!vehicles.length) onEmpty();
@@ -111,17 +105,9 @@ export function useVehicleList(onEmpty: () => void) {
     fleetModel.updateCache({ vehicleList: vehicles, deptList: counted });
   };
 
-  /** The cloud has bound these; the next binding builds on them, even when the list can't be loaded again. */
+  /** The cloud has bound these: they show, even when the list can't be loaded again. */
   const showDrivers = (vin: string, userList: BoundDriver[]) =>
-    setList(
-      (shown) =>
-        shown && {
-          ...shown,
-          vehicles: shown.vehicles.map((vehicle) =>
-            vehicle.vin === vin ? { ...vehicle, userList } : vehicle,
-          ),
-        },
-    );
+    setList((shown) => shown?.map((vehicle) => (vehicle.vin === vin ? { ...vehicle, userList } : vehicle)));
 
   useWhenChanged(vehicleListSizeChange, () => void load('page'), { outdated: true });
 
