@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as charge from '@/api/charge';
 import { chargeModel } from '@/store/models/chargeModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { later } from '@/testing/fakeCloud';
 import { isBusy, pass, press, show, toasts } from '@/testing/screen';
 import { answer, frames, prepareTruck } from './controls/testing/truck';
 import VehicleCharge from './VehicleCharge';
@@ -13,8 +14,23 @@ jest.mock('@/api/charge');
 
 const settings = { vin: 'V1', maxLimitSoc: 70, chargeWarnFlag: true, cheapHours: '23:00-07:00' };
 const ok = <T,>(data: T) => ({ code: 200, msg: '成功', data });
+/** What the cloud has saved. */
+let saved = settings;
 const load = jest.mocked(charge.reqChargeConfig);
 const commit = jest.mocked(charge.reqChargeConfigCommit);
+const save = async (body: object) => {
+  saved = { ...saved, ...body };
+  return ok(null);
+};
+/** The next save is answered when the test says so. */
+function delaySave() {
+  const answered = later<void>();
+  commit.mockImplementationOnce(async (body) => {
+    await answered.promise;
+    return save(body);
+  });
+  return () => act(async () => answered.answer());
+}
 const recharge = {
   messageTipSoc: 60,
   messageTipBattery: 24,
@@ -36,8 +52,9 @@ beforeEach(async () => {
   await prepareTruck();
   jest.clearAllMocks();
   chargeModel.clearInfo();
-  load.mockResolvedValue(ok(settings));
-  commit.mockResolvedValue(ok(null));
+  saved = settings;
+  load.mockImplementation(async () => ok(saved));
+  commit.mockImplementation(save);
   jest.mocked(charge.reqChargeInfo).mockResolvedValue(ok(recharge));
 });
 afterEach(() => {
@@ -49,14 +66,13 @@ describe('settings', () => {
   test('travel back whole, each save on top of the last', async () => {
     await open();
     expect(screen.getByText('70%')).toBeTruthy();
-    let answerFirst = (_reply: any) => {};
-    commit.mockImplementationOnce(() => new Promise((resolve) => (answerFirst = resolve)));
+    const answerFirst = delaySave();
     raise();
     await pass(510);
     fireEvent.press(reminder());
     await pass(510);
     expect(sent()).toHaveLength(1);
-    await act(async () => answerFirst(ok(null)));
+    await answerFirst();
     await pass(10);
     expect(sent()).toMatchObject([
       { ...settings, maxLimitSoc: 80 },
@@ -75,7 +91,7 @@ describe('settings', () => {
     load.mockRejectedValueOnce(new Error('网络错误')).mockRejectedValueOnce(new Error('网络错误'));
     await open();
     fireEvent.press(reminder());
-    await pass(10);
+    await pass(400);
     expect(sent()).toEqual([]);
     expect(toasts).toEqual(['充电配置修改异常!']);
     fireEvent.press(reminder());
@@ -110,6 +126,63 @@ describe('settings', () => {
     expect(load).toHaveBeenLastCalledWith('V2');
     expect(screen.getByText('90%')).toBeTruthy();
   });
+
+  test('are asked for anew before each save: what others have changed stays', async () => {
+    await open();
+    saved = { ...settings, maxLimitSoc: 60, cheapHours: '22:00-06:00' };
+    fireEvent.press(reminder());
+    fireEvent.press(reminder());
+    await pass(10);
+    expect(sent()).toMatchObject([{ maxLimitSoc: 60, cheapHours: '22:00-06:00', chargeWarnFlag: false }]);
+    expect(screen.getByText('60%')).toBeTruthy();
+  });
+
+  test('each limit that is chosen goes out, and an answer from before brings none of them back', async () => {
+    const late = later<{ code: number; msg: string; data: typeof settings }>();
+    load.mockReturnValueOnce(late.promise);
+    await open();
+    const answerFirst = delaySave();
+    raise();
+    await pass(510);
+    raise();
+    await pass(510);
+    await answerFirst();
+    await pass(10);
+    expect(sent()).toMatchObject([{ maxLimitSoc: 90 }, { maxLimitSoc: 100 }]);
+    await act(async () => late.answer(ok(settings)));
+    expect(screen.queryByText('70%')).toBeNull();
+  });
+
+  test.each([
+    ['refused', async () => ({ code: 500, msg: '车辆离线', data: null }), '失败：车辆离线'],
+    ['lost', () => Promise.reject(new Error('timeout')), '可能没有成功，请查看'],
+  ])(
+    'that are %s after the driver has left and taken another truck are told by name',
+    async (_, end, text) => {
+      const { currentCar } = vehicleModel.getState();
+      act(() => vehicleModel.changeState({ currentCar: { ...currentCar, plateNumber: '川A1' } }));
+      const { unmount } = await open();
+      commit.mockImplementation(end);
+      fireEvent.press(reminder());
+      await pass(400);
+      toasts.length = 0;
+
+      const slow = later<{ code: number; msg: string; data: typeof settings }>();
+      load.mockReturnValueOnce(slow.promise);
+      fireEvent.press(reminder());
+      raise();
+      unmount();
+      vehicleModel.changeState({ currentCar: { ...currentCar, vin: 'V2' } });
+      slow.answer(ok(settings));
+      await pass(10);
+      expect(sent().slice(1)).toMatchObject([
+        { vin: 'V1', chargeWarnFlag: false },
+        { vin: 'V1', maxLimitSoc: 80 },
+      ]);
+      expect(toasts).toEqual([`关闭川A1的充电完成提醒${text}`, `修改川A1的充电上限${text}`]);
+      expect(chargeModel.getState().carCharge).toMatchObject({ maxLimitSoc: 70 });
+    },
+  );
 
   test('a refused save says why and changes nothing', async () => {
     commit.mockResolvedValueOnce({ code: 500, msg: '', data: null });

@@ -76,7 +76,8 @@ function Batteries() {
             <SwitchRow
               label="充电完成提醒"
               value={settings.reminds}
-              onPress={() => void settings.toggleReminder()}
+              loading={settings.isTurningReminder}
+              onPress={settings.toggleReminder}
             />
           </LimitCard>
         )}

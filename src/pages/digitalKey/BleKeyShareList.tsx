@@ -52,7 +52,7 @@ export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleK
       waits: !hasVehicle,
     },
   );
-  const { repealing, repeal } = useRepeal(vin, (repealed) => {
+  const { isRepealing, repeal } = useRepeal(vin, (repealed) => {
     pages.change((rows) => rows.filter((key) => key.dkId !== repealed));
     void pages.reload();
     void reloadLimit();
@@ -92,11 +92,10 @@ export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleK
           scrollEventThrottle={16}
           progressViewOffset={top + getScaleWidth(65)}
           keyExtractor={(key) => key.dkId}
-          extraData={repealing}
           ListHeaderComponent={<Head />}
           renderItem={({ item, index }) => (
             <View style={[styles.row, index === 0 && styles.first, index === last && styles.last]}>
-              <KeyShareCard data={item} isRepealing={repealing.includes(item.dkId)} onRepeal={repeal} />
+              <KeyShareCard data={item} isRepealing={isRepealing(item.dkId)} onRepeal={repeal} />
             </View>
           )}
         />

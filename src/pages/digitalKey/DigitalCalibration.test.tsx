@@ -5,6 +5,7 @@ import DigitalCalibration from './DigitalCalibration';
 
 jest.mock('@/digitalKey', () => ({
   getCalibParam: jest.fn(),
+  isUnanswered: () => false,
   modUserCalibParam: jest.fn(),
   recoverCalibParam: jest.fn(),
 }));

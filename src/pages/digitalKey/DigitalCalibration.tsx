@@ -14,12 +14,15 @@ import { CalibrationSlider } from './calibration/CalibrationSlider';
 import { CalibrationSvg } from './calibration/CalibrationSvg';
 import { tabs } from './calibration/distances';
 import { useCalibration } from './calibration/useCalibration';
+import { keyParams } from './keys/keyParams';
 
 export default function DigitalCalibration({ navigation, route }: ScreenProps<'DigitalCalibration'>) {
   const { bottom } = useSafeAreaInsets();
   const [selected, setSelected] = useState(0);
-  const { values, isUnreadable, busy, change, readAgain, save, restore } = useCalibration(
-    route.params?.dkId ?? '',
+  const { dkId, plateNumber } = keyParams(route.params);
+  const { values, isUnreadable, isSaving, isRestoring, change, readAgain, save, restore } = useCalibration(
+    dkId,
+    plateNumber,
     () => leaveScreen(navigation),
   );
   const { icon, sliders } = tabs[selected];
@@ -79,17 +82,18 @@ export default function DigitalCalibration({ navigation, route }: ScreenProps<'D
       <View style={[styles.buttons, { paddingBottom: Math.max(bottom, getScaleWidth(16)) }]}>
         <Button
           text="保存参数"
-          loading={busy}
+          loading={isSaving}
           disabled={!values}
           style={styles.button}
           onPress={() => {
             Keyboard.dismiss();
-            void save();
+            save();
           }}
         />
         <Button
           text="恢复默认设置"
-          style={[styles.button, styles.restore]}
+          loading={isRestoring}
+          style={[styles.button, styles.restore, isRestoring && styles.waiting]}
           textStyle={colorStyles.__color_main_}
           onPress={restore}
         />
@@ -122,4 +126,5 @@ const styles = StyleSheet.create({
   buttons: { paddingTop: getScaleWidth(12), gap: getScaleWidth(10), alignItems: 'center' },
   button: { marginLeft: 0 },
   restore: { backgroundColor: colors.white, borderWidth: 1, borderColor: colors.dark },
+  waiting: { opacity: 0.5 },
 });

@@ -21,6 +21,7 @@ import { useModel } from '@/store/createModel';
 import { resourceModel } from '@/store/models/resourceModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import type { CarEntry } from './keys/carEntries';
+import { keyFailure } from './keys/keyFailure';
 import { keyParams } from './keys/keyParams';
 import { KeyState } from './keys/KeyState';
 import { stepFor } from './keys/ownKeyStatus';
@@ -41,12 +42,15 @@ export default function DigitalKeyManagement({ navigation, route }: ScreenProps<
 /** Fetches the key onto this phone, and gives its id; a failure says its text. */
 async function fetchKey(isNew: boolean, { vin, dkId }: Pick<CarEntry, 'vin' | 'dkId'>) {
   if (!isNew) {
-    const isHere = await downloadKey({ vin, dkId }).catch(() => false);
-    if (!isHere) throw new Refusal('下载失败，请重试');
+    const failed = '下载失败，请重试';
+    const isHere = await downloadKey({ vin, dkId }).catch((error) => {
+      throw keyFailure(error, failed);
+    });
+    if (!isHere) throw new Refusal(failed);
     return dkId;
   }
-  const keys = await activateKeys([vin]).catch(({ message }: Error) => {
-    throw new Refusal(`激活失败:${message}`);
+  const keys = await activateKeys([vin]).catch((error: Error) => {
+    throw keyFailure(error, `激活失败:${error.message}`);
   });
   if (!keys?.length) throw new Refusal('激活失败，请重试');
   return keys[0];
@@ -56,26 +60,31 @@ function ManagedKey({ entry, navigation }: { entry: CarEntry; navigation: AppNav
   const { vin, plateNumber, keyType } = entry;
   const { top, bottom } = useSafeAreaInsets();
   const { offset, onScroll } = useScrollOffset();
-  const { key, change, limit, reload, repealing, repeal } = useManagedKey(entry);
+  const { key, change, limit, reload, isRepealing, repeal } = useManagedKey(entry);
   const { busy, run } = useAction();
   const [isPulled, setPulled] = useState(false);
   const [code, setCode] = useState<string>();
   const step = stepFor(key.status, keyType === OWNER);
   const params = { vin, plateNumber, dkId: key.dkId };
 
-  const take = () =>
-    run(async (isHere) => {
-      const isNew = step === 'activate';
-      const dkId = await fetchKey(isNew, params);
-      needReloadDigitalCarList.emit();
-      if (!isHere()) return;
-      showToast(isNew ? '激活成功！' : '下载成功！');
-      const pin = await getBlePin(vin);
-      if (!isHere()) return;
-      setCode(pin || undefined);
-      change({ status: 1, dkId });
-      void reload();
-    });
+  const take = () => {
+    const isNew = step === 'activate';
+    const name = isNew ? '激活' : '下载';
+    return run(
+      async (isHere) => {
+        const dkId = await fetchKey(isNew, params);
+        needReloadDigitalCarList.emit();
+        if (!isHere()) return;
+        showToast(`${name}成功！`);
+        const pin = await getBlePin(vin);
+        if (!isHere()) return;
+        setCode(pin || undefined);
+        change({ status: 1, dkId });
+        void reload();
+      },
+      { change: `${name}${plateNumber || vin}的数字钥匙` },
+    );
+  };
   const closeCode = () => {
     setCode(undefined);
     void markPairingCodeTipShown(vin);
@@ -125,7 +134,7 @@ function ManagedKey({ entry, navigation }: { entry: CarEntry; navigation: AppNav
             />
             <SharedKeys
               shares={key.shares}
-              repealing={repealing}
+              isRepealing={isRepealing}
               onRepeal={repeal}
               onShare={limit && limit.available > 0 ? share : undefined}
             />

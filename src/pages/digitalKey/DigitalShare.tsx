@@ -11,11 +11,12 @@ import { Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
-import { isUnanswered, shareDigitalKey } from '@/digitalKey';
+import { shareDigitalKey } from '@/digitalKey';
 import { getVehiclePermissions } from '@/services/ble/permissions';
 import { useModel } from '@/store/createModel';
 import { bleKeyModel } from '@/store/models/bleKeyModel';
 import { innerShareDigitalKeySuccess } from './keyEvents';
+import { keyFailure } from './keys/keyFailure';
 import { keyParams } from './keys/keyParams';
 import { ItemCustomer } from './share/ItemCustomer';
 import { ItemPermission } from './share/ItemPermission';
@@ -36,36 +37,45 @@ export default function DigitalShare({ navigation, route }: ScreenProps<'Digital
   const [unticked, setUnticked] = useState<string[]>([]);
   const [validity, setValidity] = useState(() => validFor('day'));
   const [outcome, setOutcome] = useState<Outcome>();
-  const { busy, run } = useAction();
+  const { isRunning, run } = useAction();
   const permissions = permissionsFor(known?.permissionList, unticked);
 
   const loadPermissions = useEffectEvent(() =>
-    run(async () => {
-      if (!vin) return showToast('车辆信息获取失败，请重试');
-      await getVehiclePermissions({ vin, permissionType: 1 });
-    }, '获取车辆权限失败!'),
+    run(
+      async () => {
+        if (!vin) return showToast('车辆信息获取失败，请重试');
+        await getVehiclePermissions({ vin, permissionType: 1 });
+      },
+      { order: 'permissions', asks: true, failed: '获取车辆权限失败!' },
+    ),
   );
   useEffect(() => void loadPermissions(), []);
 
   const handleSubmit = () =>
-    run(async (isHere) => {
-      const form = { vin, ...holder, permissions, endTime: validity.endTime };
-      const fault = shareFault(form);
-      if (fault) throw new Refusal(fault);
-      const end = (reached: Outcome) => {
-        // Also when the user has left meanwhile: the lists below show the new key.
-        innerShareDigitalKeySuccess.emit('digital');
-        if (isHere()) setOutcome(reached);
-      };
-      try {
-        await shareDigitalKey(shareRequest(form));
-        end('shared');
-      } catch (error) {
-        if (isUnanswered(error)) return end('unknown');
-        const { cause } = error as Error;
-        throw new Refusal((cause instanceof Error && cause.message) || '分享异常！');
-      }
-    });
+    run(
+      async (isHere) => {
+        const form = { vin, ...holder, permissions, endTime: validity.endTime };
+        const fault = shareFault(form);
+        if (fault) throw new Refusal(fault);
+        const end = (reached: Outcome) => {
+          // Also when the user has left meanwhile: the lists below show the new key.
+          innerShareDigitalKeySuccess.emit('digital');
+          if (isHere()) setOutcome(reached);
+        };
+        try {
+          await shareDigitalKey(shareRequest(form));
+          end('shared');
+        } catch (error) {
+          const { cause } = error as Error;
+          const failure = keyFailure(error, (cause instanceof Error && cause.message) || '分享异常！');
+          if (failure instanceof Refusal) throw failure;
+          end('unknown');
+          // Here the form says so.
+          if (!isHere()) throw failure;
+        }
+      },
+      { order: 'share', change: `给${holder.name}分享数字钥匙` },
+    );
 
   return (
     <Page>
@@ -87,7 +97,7 @@ export default function DigitalShare({ navigation, route }: ScreenProps<'Digital
           )}
           <Button
             text="确认分享"
-            loading={busy}
+            loading={isRunning('share')}
             disabled={!permissions.some(({ isChoice }) => isChoice)}
             style={styles.button}
             onPress={handleSubmit}

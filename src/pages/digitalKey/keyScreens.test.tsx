@@ -101,6 +101,22 @@ describe('the keys that an owner has shared', () => {
     expect(calls.filter((call) => call === 'repealShareDigitalKey')).toHaveLength(2);
   });
 
+  test('whoever has left hears which key was not taken back', async () => {
+    open(BleKeyShareList, { vin: VIN });
+    await pass(100);
+    for (const number of [1, 2, 3]) fireEvent.press(screen.getByLabelText(`撤销司机${number}的钥匙`));
+    await pass(100);
+    screen.unmount();
+    emit('onRepealShareDigitalKeySuccess', true);
+    await pass(100);
+    emit('onRepealShareDigitalKeyFailure', { message: '钥匙使用中' } as never);
+    await pass(31000);
+    expect(toasts).toEqual([
+      '撤销司机2的数字钥匙失败：钥匙使用中',
+      '撤销司机3的数字钥匙可能没有成功，请查看',
+    ]);
+  });
+
   test('a failure leaves what is on screen, and none but an empty answer says that there is nothing', async () => {
     const fail = () => {
       throw new Error('网络连接失败');
@@ -160,6 +176,14 @@ describe('sharing a key', () => {
     expect(screen.getByLabelText('空调').props.accessibilityState.checked).toBe(false);
     expect(reloads).toBe(1);
     expect(toasts).toEqual([]);
+  });
+
+  test('without an answer a user who has left reads whose key it was', async () => {
+    await fill();
+    screen.unmount();
+    await pass(30000);
+    expect(toasts).toEqual(['给小雨分享数字钥匙可能没有成功，请查看']);
+    expect(reloads).toBe(1);
   });
 
   test('an answer that comes after the form was left closes nothing', async () => {
@@ -232,7 +256,7 @@ describe('one key among the user’s', () => {
     await pass(200);
     answers.activateDigitalKey = () => [];
     fireEvent.press(screen.getByText('激活'));
-    await pass(100);
+    await pass(400);
     expect(toasts).toEqual(['激活失败，请重试']);
     expect(changed).not.toHaveBeenCalled();
 

@@ -11,6 +11,7 @@ import {
 } from '@/api/ota';
 import { PagedList } from '@/components/lists/PagedList';
 import { PageContainer } from '@/components/page/PageContainer';
+import { severalVehicles } from '@/components/vehicle/severalVehicles';
 import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { list, record, text } from '@/core/read';
@@ -69,26 +70,33 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
     else setTab(0);
   };
 
-  const send = (cmdType: OtaCommand, startTime: number, done: string, refused: string) =>
-    run(async (isHere) => {
-      const batchType = cmdType === OtaCommand.ScheduleBatch ? 1 : 0;
-      accepted(await upgradeConfirm({ vins, startTime, batchType, cmdType }), refused);
-      if (!isHere()) return;
-      showToast(done);
-      // What was ticked meanwhile stays.
-      setSelected((now) => new Set([...now].filter((vin) => !vins.includes(vin))));
-      if (batchType) showRecords();
-      else void records.pull();
-    }, NO_ANSWER);
+  const send = (cmdType: OtaCommand.ScheduleBatch | OtaCommand.Cancel, startTime: number) => {
+    const batchType = cmdType === OtaCommand.ScheduleBatch ? 1 : 0;
+    const wish = batchType ? '预约' : '取消预约';
+    const chosen = vehicles.rows.filter(({ vin = '' }) => vins.includes(vin));
+    const name = severalVehicles(chosen.map(({ vin = '', plateNumber }) => plateNumber || vin));
+    void run(
+      async (isHere) => {
+        accepted(await upgradeConfirm({ vins, startTime, batchType, cmdType }), `${wish}失败`);
+        if (!isHere()) return;
+        showToast(`${wish}成功`);
+        // What was ticked meanwhile stays.
+        setSelected((now) => new Set([...now].filter((vin) => !vins.includes(vin))));
+        if (batchType) showRecords();
+        else void records.pull();
+      },
+      { order: [startTime, ...vins].join(), change: `${wish}${name}的软件升级`, failed: NO_ANSWER },
+    );
+  };
 
   const confirm = () => {
     if (!vins.length) showToast('请选择要操作的车辆');
-    else if (tab) void send(OtaCommand.Cancel, 0, '取消预约成功', '取消预约失败');
+    else if (tab) send(OtaCommand.Cancel, 0);
     else setSheet('agreement');
   };
   const schedule = (time: string) => {
     if (!vins.length) return showToast('请选择要预约的车辆');
-    void send(OtaCommand.ScheduleBatch, dayjs(time).unix(), '预约成功', '预约失败');
+    send(OtaCommand.ScheduleBatch, dayjs(time).unix());
   };
 
   const toggleVehicle = useCallback(

@@ -10,6 +10,7 @@ import { TopBar } from '@/components/page/TopBar';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { vehicleModel, vehicleOf } from '@/store/models/vehicleModel';
 import { UpgradeTimeModal } from './schedule/UpgradeTimeModal';
 import { Actions } from './upgrade/Actions';
@@ -63,6 +64,8 @@ function Upgrade({ navigation, route }: ScreenProps<'OTAUpgrade'>) {
     await monitor.refresh();
     setIsRefreshing(false);
   };
+  const { run } = useAction();
+  const plate = plateNumber || vin;
   const closeAlert = () => {
     monitor.closeAlert();
     if (alert?.leaves) leaveScreen(navigation);
@@ -102,7 +105,7 @@ function Upgrade({ navigation, route }: ScreenProps<'OTAUpgrade'>) {
             onAgree={setAgreed}
             onOpenTerms={() => navigation.navigate('OTAUpgradeServiceAgreement')}
             onAsk={ask}
-            onInstall={monitor.install}
+            onInstall={() => void run(monitor.install, { change: `启动${plate}的软件升级` })}
             onCancel={() => open('cancel')}
             onKnow={monitor.acknowledge}
           />
@@ -118,13 +121,15 @@ function Upgrade({ navigation, route }: ScreenProps<'OTAUpgrade'>) {
       <UpgradeTimeModal
         open={sheet === 'time'}
         onClose={close}
-        onSubmit={(time) => void monitor.schedule(dayjs(time).toDate())}
+        onSubmit={(time) =>
+          void run(() => monitor.schedule(dayjs(time).toDate()), { change: `预约${plate}的软件升级` })
+        }
       />
       <ClearModal
         visible={sheet === 'cancel'}
         title={CLEAR_MODAL_CONFIG.title}
         onClose={close}
-        onConfirm={monitor.cancel}
+        onConfirm={() => void run(monitor.cancel, { change: `取消预约${plate}的软件升级` })}
       />
       <ClearModal
         visible={!!alert}

@@ -38,7 +38,7 @@ export default function BatchBatteryPreheatAdd({ navigation }: ScreenProps<'Batc
           onPress={() => navigation.navigate('VehicleSelect', { vehicleSelect: vehicles })}
         />
       }
-      vinList={vehicles.map(({ vin }) => vin)}
+      chosen={vehicles}
       batchType={1}
       temperature={temperature}
       canSetTemperature={canSetTemperature}

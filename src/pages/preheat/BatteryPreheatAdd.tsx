@@ -30,7 +30,7 @@ export default function BatteryPreheatAdd({ navigation, route }: ScreenProps<'Ba
         vehicles={
           <FormLine label="车辆" value={vehicle.plateNumber ?? '--'} onPress={() => setChoosing(true)} />
         }
-        vinList={[vehicle.vin]}
+        chosen={[vehicle]}
         batchType={0}
         temperature={temperature}
         canSetTemperature={vehicle.tempAble === WITH_TEMPERATURE}

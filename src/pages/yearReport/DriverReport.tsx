@@ -25,12 +25,15 @@ export default function DriverReport({ navigation }: ScreenProps<'DriverReport'>
     stages.begin();
   };
   const start = () =>
-    run(async (isHere) => {
-      const found = await vehicles();
-      if (!isHere()) return;
-      if (found.length > 1) setIsChoosing(true);
-      else begin(found[0]?.vin);
-    });
+    run(
+      async (isHere) => {
+        const found = await vehicles();
+        if (!isHere()) return;
+        if (found.length > 1) setIsChoosing(true);
+        else begin(found[0]?.vin);
+      },
+      { asks: true },
+    );
 
   return (
     <Report

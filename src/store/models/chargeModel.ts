@@ -8,8 +8,6 @@ export const Charge_Config = {
 } as const;
 
 export interface CarCharge {
-  /** Whose settings these are; missing until the cloud has given them. */
-  vin?: string;
   maxLimitSoc: number;
   chargeWarnFlag: boolean;
   /** "open" while the low-voltage battery is being topped up. */

@@ -1,4 +1,5 @@
 import { reqChargeConfig, reqChargeConfigCommit, type ChargeSettings } from '@/api/charge';
+import { inOrder } from '@/core/newest';
 import { accepted } from '@/core/reply';
 import { takeTurns } from '@/core/turns';
 import { commandedVin } from '@/services/commandedVehicle';
@@ -8,42 +9,48 @@ export type ChargeChange = Partial<Pick<ChargeSettings, 'chargeWarnFlag' | 'maxL
 
 const FULLEST = 80;
 const inTurn = takeTurns();
+const begin = inOrder();
 
-/** Brings the cloud's settings of a vehicle into the model, those too that the app knows nothing of. */
+/** Gives the cloud's settings of a vehicle, those too that the app knows nothing of, and shows them. */
 export async function loadCharge(vin: string) {
-  const { code, data } = await reqChargeConfig(vin);
-  if (code !== 200) throw new Error(`[charge] 充电配置加载失败: ${code}`);
-  if (vin !== commandedVin()) return;
-  const { maxLimitSoc, chargeWarnFlag } = chargeModel.getState().carCharge;
-  chargeModel.changeState({
-    ...data,
-    vin,
-    maxLimitSoc: data?.maxLimitSoc || maxLimitSoc,
-    chargeWarnFlag: data?.chargeWarnFlag ?? chargeWarnFlag,
-  });
+  const isNext = begin();
+  const data = accepted(await reqChargeConfig(vin), '充电配置加载失败!');
+  if (vin === commandedVin() && isNext()) {
+    const { maxLimitSoc, chargeWarnFlag } = chargeModel.getState().carCharge;
+    chargeModel.changeState({
+      ...data,
+      maxLimitSoc: data?.maxLimitSoc || maxLimitSoc,
+      chargeWarnFlag: data?.chargeWarnFlag ?? chargeWarnFlag,
+    });
+  }
+  return data;
 }
 
 /**
- * Saves one setting; the others travel back as the cloud gave them. Each save begins when the one before has ended, on
- * top of what that has changed. Gives whether there was still something to save: for a vehicle that the driver has
- * turned away from there isn't.
+ * Saves one setting; the others travel back as the cloud has them now, since somebody else may have changed them. Each
+ * save begins when the one before has ended, and goes out though the driver has turned to another vehicle meanwhile.
  */
 export const saveCharge = (vin: string, change: ChargeChange) =>
   inTurn(async () => {
-    if (commandedVin() === vin && chargeModel.getState().carCharge.vin !== vin) await loadCharge(vin);
-    if (commandedVin() !== vin) return false;
+    const data = await loadCharge(vin);
     const { carCharge } = chargeModel.getState();
-    const { rechargeStatus, switchStatus } = carCharge;
-    const settings = {
-      ...carCharge,
-      // Since they were loaded the truck may have been told otherwise.
-      ...(rechargeStatus && { batteryVoltageFlag: rechargeStatus === 'open' }),
-      ...(switchStatus && { intelligentChargeFlag: switchStatus === 'open' }),
-      maxLimitSoc: carCharge.maxLimitSoc || FULLEST,
+    const settings =
+      commandedVin() === vin
+        ? {
+            // The cloud may not name these two.
+            batteryVoltageFlag: carCharge.rechargeStatus === 'open',
+            intelligentChargeFlag: carCharge.switchStatus !== 'close',
+            ...carCharge,
+          }
+        : data;
+    const reply = await reqChargeConfigCommit({
+      ...settings,
+      vin,
+      maxLimitSoc: settings?.maxLimitSoc || FULLEST,
       ...change,
-    };
-    accepted(await reqChargeConfigCommit(settings), '充电配置修改失败!');
-    if (commandedVin() !== vin) return false;
+    });
+    accepted(reply, '充电配置修改失败!');
+    if (commandedVin() !== vin) return;
+    begin.outdate();
     chargeModel.changeState(change);
-    return true;
   });

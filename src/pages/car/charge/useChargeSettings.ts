@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { logError } from '@/core/log';
 import { Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { commandedVin, useVehicleLeft } from '@/services/commandedVehicle';
 import { authDisabled } from '@/services/controlGuards';
 import { useModel } from '@/store/createModel';
@@ -12,11 +13,16 @@ import { loadCharge, saveCharge, type ChargeChange } from './chargeSettings';
 const SETTLE_MS = 500;
 const DEMO_MS = 1000;
 const DEFAULT_LIMIT = 80;
+const NO_NAME = '尚未实名认证';
 
-const doneText = ({ chargeWarnFlag }: ChargeChange) => {
-  if (chargeWarnFlag === undefined) return '已修改充电上限';
-  return chargeWarnFlag ? '充电完成提醒开启成功!' : '充电完成提醒关闭成功!';
-};
+/** What the user reads of a change: by its name where it has failed without him, and that it is done. */
+function textsOf({ chargeWarnFlag }: ChargeChange, vin: string) {
+  const { currentCar } = vehicleModel.getState();
+  const plate = (currentCar.vin === vin && currentCar.plateNumber) || vin;
+  if (chargeWarnFlag === undefined) return { name: `修改${plate}的充电上限`, done: '已修改充电上限' };
+  const turn = chargeWarnFlag ? '开启' : '关闭';
+  return { name: `${turn}${plate}的充电完成提醒`, done: `充电完成提醒${turn}成功!` };
+}
 
 /** The charge limit and the reminder: what the cloud has, and the limit that the user is setting. */
 export function useChargeSettings() {
@@ -24,29 +30,33 @@ export function useChargeSettings() {
   const stored = useModel(chargeModel, (state) => (isMock ? state.mockCarCharge : state.carCharge));
   const [chosen, setChosen] = useState<number>();
   const [asksForName, setAsksForName] = useState(false);
-  const isHere = useRef(true);
-  const isTurningReminder = useRef(false);
   const demo = useRef<ReturnType<typeof setTimeout>>(undefined);
   /** A limit that the user may still move on from. */
   const pending = useRef<{ vin: string; limit: number; timer: ReturnType<typeof setTimeout> }>(undefined);
 
-  async function save(vin: string, change: ChargeChange) {
-    try {
-      if (await authDisabled()) {
-        setChosen(undefined);
-        setAsksForName(true);
-        return;
-      }
-      const isSaved = await saveCharge(vin, change);
-      if (!isSaved || !isHere.current) return;
-      setChosen((limit) => (limit === change.maxLimitSoc ? undefined : limit));
-      showToast(doneText(change));
-    } catch (error) {
-      if (!(error instanceof Refusal)) logError('[charge]', error);
-      // Also told when the user has left: he counts on what he has set.
-      if (commandedVin() === vin) showToast(error instanceof Refusal ? error.message : '充电配置修改异常!');
-    }
-  }
+  const leave = useRef(() => {});
+  // Stands before `useAction`, so that a limit that is saved by leaving counts as left behind.
+  useEffect(() => () => leave.current(), []);
+  const { isRunning, run } = useAction();
+
+  const save = (vin: string, change: ChargeChange, order: string | number) => {
+    const { name, done } = textsOf(change, vin);
+    return run(
+      async (isHere) => {
+        if (await authDisabled()) {
+          if (!isHere()) throw new Refusal(NO_NAME, NO_NAME);
+          setChosen(undefined);
+          setAsksForName(true);
+          return;
+        }
+        await saveCharge(vin, change);
+        if (!isHere()) return;
+        setChosen((limit) => (limit === change.maxLimitSoc ? undefined : limit));
+        showToast(done);
+      },
+      { order, change: name, failed: '充电配置修改异常!' },
+    );
+  };
 
   function saveDemo(change: ChargeChange) {
     const { chargeWarnFlag } = change;
@@ -65,7 +75,8 @@ export function useChargeSettings() {
     const { vin, limit, timer } = pending.current;
     clearTimeout(timer);
     pending.current = undefined;
-    void save(vin, { maxLimitSoc: limit });
+    // Each choice goes out, however slow the one before is: the last one counts.
+    void save(vin, { maxLimitSoc: limit }, Date.now());
   };
   const forget = () => {
     clearTimeout(pending.current?.timer);
@@ -75,19 +86,13 @@ export function useChargeSettings() {
   };
   useVehicleLeft(forget);
 
-  const leave = useRef(savePending);
   useEffect(() => void (leave.current = savePending));
   useEffect(() => {
-    isHere.current = true;
     const vin = commandedVin();
     if (vin && !vehicleModel.getState().mock) {
       loadCharge(vin).catch((error) => logError('[charge]', error));
     }
-    return () => {
-      isHere.current = false;
-      clearTimeout(demo.current);
-      leave.current();
-    };
+    return () => clearTimeout(demo.current);
   }, []);
 
   const reminds = stored.chargeWarnFlag ?? true;
@@ -95,6 +100,7 @@ export function useChargeSettings() {
   return {
     limit: chosen ?? (stored.maxLimitSoc || DEFAULT_LIMIT),
     reminds,
+    isTurningReminder: isRunning('reminder'),
     moveLimit: setChosen,
     chooseLimit(limit: number) {
       if (!reminds) {
@@ -107,14 +113,11 @@ export function useChargeSettings() {
       clearTimeout(pending.current?.timer);
       if (vin) pending.current = { vin, limit, timer: setTimeout(() => leave.current(), SETTLE_MS) };
     },
-    async toggleReminder() {
+    toggleReminder() {
       const change = { chargeWarnFlag: !reminds };
       if (isMock) return saveDemo(change);
       const vin = commandedVin();
-      if (!vin || isTurningReminder.current) return;
-      isTurningReminder.current = true;
-      await save(vin, change);
-      isTurningReminder.current = false;
+      if (vin) void save(vin, change, 'reminder');
     },
     asksForName,
     closeName: () => setAsksForName(false),

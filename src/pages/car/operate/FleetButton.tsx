@@ -32,7 +32,7 @@ export function FleetButton({ navigation, offset }: FleetButtonProps) {
     <Animated.View style={[styles.place, { top: top + TOP, transform: [{ translateX: offset }] }]}>
       <Pressable
         accessibilityRole="button"
-        onPress={() => run(() => openFleet(navigation), '请求出错！')}
+        onPress={() => run(() => openFleet(navigation), { asks: true, failed: '请求出错！' })}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
         <Image source={require('@/assets/images/car/icon_fleet.png')} style={styles.picture} />

@@ -1,11 +1,12 @@
-import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { logInfo } from '@/core/log';
+import { Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { activateDigitalKey, downloadDigitalKey } from '@/digitalKey';
 import { commandedVin } from '@/services/commandedVehicle';
 import { useModel } from '@/store/createModel';
@@ -27,22 +28,26 @@ const offers: Partial<Record<KeyStatus, Offer>> = {
 export function KeyCard() {
   const status = useModel(digitalKeyModel, ({ digitalKeyStatus }) => digitalKeyStatus);
   const vin = useModel(vehicleModel, ({ currentCar }) => currentCar?.vin);
+  const plate = useModel(vehicleModel, ({ currentCar }) => currentCar?.plateNumber);
   const offer = offers[status];
-  return offer && vin ? <OfferCard key={vin + offer.name} offer={offer} vin={vin} /> : null;
+  return offer && vin ? (
+    <OfferCard key={vin + offer.name} offer={offer} vin={vin} plate={plate || vin} />
+  ) : null;
 }
 
-function OfferCard({ offer, vin }: { offer: Offer; vin: string }) {
-  const [isRunning, setRunning] = useState(false);
+function OfferCard({ offer, vin, plate }: { offer: Offer; vin: string; plate: string }) {
+  const { busy, run } = useAction();
 
-  const take = async () => {
-    setRunning(true);
-    const isTaken = await offer.take(vin).catch(() => false);
-    setRunning(false);
-    // A key that is there has taken this card away.
-    if (commandedVin() !== vin) return;
-    showToast(`数字钥匙${offer.name}${isTaken ? '成功' : '失败'}`);
-    if (isTaken) logInfo('[VehicleOperate] 下载/激活成功，配对码将在连接之前显示');
-  };
+  const take = () =>
+    run(
+      async () => {
+        if (!(await offer.take(vin))) throw new Refusal(`数字钥匙${offer.name}失败`);
+        logInfo('[VehicleOperate] 下载/激活成功，配对码将在连接之前显示');
+        // A key that is there has taken this card away.
+        if (commandedVin() === vin) showToast(`数字钥匙${offer.name}成功`);
+      },
+      { change: `${offer.name}${plate}的数字钥匙` },
+    );
 
   return (
     <View style={styles.card}>
@@ -52,14 +57,14 @@ function OfferCard({ offer, vin }: { offer: Offer; vin: string }) {
       </View>
       <Pressable
         accessibilityRole="button"
-        aria-busy={isRunning}
-        aria-disabled={isRunning}
-        disabled={isRunning}
+        aria-busy={busy}
+        aria-disabled={busy}
+        disabled={busy}
         onPress={take}
-        style={({ pressed }) => [styles.button, (pressed || isRunning) && styles.dimmed]}
+        style={({ pressed }) => [styles.button, (pressed || busy) && styles.dimmed]}
       >
-        {isRunning && <ActivityIndicator size={getScaleWidth(14)} color={colors.white} />}
-        <Text style={styles.buttonText}>{isRunning ? offer.running : offer.name}</Text>
+        {busy && <ActivityIndicator size={getScaleWidth(14)} color={colors.white} />}
+        <Text style={styles.buttonText}>{busy ? offer.running : offer.name}</Text>
       </Pressable>
     </View>
   );

@@ -33,7 +33,12 @@ export function PanelActivity() {
       entries={entries}
       turnsByItself
       labelOf={({ activityName }) => activityName}
-      onPress={(activity) => void run(entry((navigation) => open(activity, navigation)))}
+      onPress={(activity) =>
+        void run(
+          entry((navigation) => open(activity, navigation)),
+          { order: activity.activityId, asks: true },
+        )
+      }
       renderPage={({ entryImage }) => (
         <Image source={{ uri: entryImage ?? DEFAULT_PICTURE }} style={styles.picture} resizeMode="cover" />
       )}

@@ -1,14 +1,20 @@
 import { useCallback, useEffect, useState } from 'react';
+import { Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
+import { takeTurns } from '@/core/turns';
+import { useAction } from '@/core/useAction';
 import { getCalibParam, modUserCalibParam, recoverCalibParam } from '@/digitalKey';
 import type { CalibrationParam } from '@/store/models/bleCalibModel';
+import { keyFailure } from '../keys/keyFailure';
 import type { Distance } from './distances';
 
 /** A key's distances: read on opening, changed on the screen, and written or restored as a whole. */
-export function useCalibration(dkId: string, onSaved: () => void) {
+export function useCalibration(dkId: string, plateNumber: string, onSaved: () => void) {
   const [values, setValues] = useState<CalibrationParam>();
   const [isUnreadable, setUnreadable] = useState(false);
-  const [busy, setBusy] = useState(false);
+  const { isRunning, run } = useAction();
+  /** What is pressed last counts. */
+  const [inTurn] = useState(takeTurns);
 
   /** What can't be read is not shown either: it might be saved. */
   const read = useCallback(
@@ -21,18 +27,12 @@ export function useCalibration(dkId: string, onSaved: () => void) {
   );
   useEffect(() => void read(), [read]);
 
-  async function whileBusy(work: () => Promise<void>) {
-    if (busy) return;
-    setBusy(true);
-    await work();
-    setBusy(false);
-  }
-
   return {
     /** Missing until they have been read: what nobody has read can't be saved. */
     values,
     isUnreadable,
-    busy,
+    isSaving: isRunning('save'),
+    isRestoring: isRunning('restore'),
 
     change: (field: Distance, value: number) =>
       setValues((current) => current && { ...current, [field]: value }),
@@ -42,24 +42,37 @@ export function useCalibration(dkId: string, onSaved: () => void) {
       void read();
     },
 
-    save: () =>
-      whileBusy(async () => {
-        if (!values) return;
-        const { calibrationTag, ...calibrationParam } = values;
-        try {
-          const isWritten = await modUserCalibParam({ dkId, calibrationParam });
-          showToast(isWritten ? '保存成功' : '保存失败');
-          if (isWritten) onSaved();
-        } catch (error) {
-          showToast(`保存失败:${(error as Error).message}`);
-        }
-      }),
+    save() {
+      if (!values) return;
+      const { calibrationTag, ...calibrationParam } = values;
+      void run(
+        async (isHere) => {
+          const isWritten = await inTurn(() => modUserCalibParam({ dkId, calibrationParam })).catch(
+            (error) => {
+              throw keyFailure(error, `保存失败:${error.message}`);
+            },
+          );
+          if (!isWritten) throw new Refusal('保存失败');
+          if (!isHere()) return;
+          showToast('保存成功');
+          onSaved();
+        },
+        { order: 'save', change: `保存${plateNumber}的解闭锁距离` },
+      );
+    },
 
     restore: () =>
-      whileBusy(async () => {
-        const isRestored = await recoverCalibParam({ dkId }).catch(() => false);
-        if (isRestored) await read();
-        showToast(isRestored ? '恢复成功' : '恢复失败');
-      }),
+      run(
+        async (isHere) => {
+          const isRestored = await inTurn(() => recoverCalibParam({ dkId })).catch((error) => {
+            throw keyFailure(error, '恢复失败');
+          });
+          if (!isRestored) throw new Refusal('恢复失败');
+          if (!isHere()) return;
+          await read();
+          if (isHere()) showToast('恢复成功');
+        },
+        { order: 'restore', change: `恢复${plateNumber}的解闭锁距离` },
+      ),
   };
 }

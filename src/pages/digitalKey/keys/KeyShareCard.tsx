@@ -10,7 +10,7 @@ import { dayOf, maskPhone } from './keyRules';
 interface KeyShareCardProps {
   data: DigitalKeyRecord;
   isRepealing: boolean;
-  onRepeal: (dkId: string) => void;
+  onRepeal: (key: DigitalKeyRecord) => void;
 }
 
 /** A key that the owner has given to somebody, and can take back. */
@@ -31,7 +31,7 @@ export const KeyShareCard = memo(function KeyShareCard({ data, isRepealing, onRe
           aria-disabled={isRepealing}
           disabled={isRepealing}
           hitSlop={8}
-          onPress={() => onRepeal(data.dkId)}
+          onPress={() => onRepeal(data)}
           style={({ pressed }) => [styles.repeal, (pressed || isRepealing) && styles.dimmed]}
         >
           {isRepealing && <ActivityIndicator size={getScaleWidth(12)} color={colors.white} />}

@@ -9,14 +9,14 @@ import { KeyShareCard } from './KeyShareCard';
 
 interface SharedKeysProps {
   shares: DigitalKeyRecord[];
-  repealing: readonly string[];
-  onRepeal: (dkId: string) => void;
+  isRepealing: (dkId: string) => boolean;
+  onRepeal: (key: DigitalKeyRecord) => void;
   /** Missing while no further key may be shared. */
   onShare?: () => void;
 }
 
 /** Whom the owner has given keys, and the way to one more. */
-export const SharedKeys = ({ shares, repealing, onRepeal, onShare }: SharedKeysProps) => (
+export const SharedKeys = ({ shares, isRepealing, onRepeal, onShare }: SharedKeysProps) => (
   <View style={styles.section}>
     {onShare && (
       <Pressable
@@ -33,7 +33,7 @@ export const SharedKeys = ({ shares, repealing, onRepeal, onShare }: SharedKeysP
     <View style={styles.cards}>
       {shares.map((share, index) => (
         <View key={share.dkId} style={index > 0 && styles.divided}>
-          <KeyShareCard data={share} isRepealing={repealing.includes(share.dkId)} onRepeal={onRepeal} />
+          <KeyShareCard data={share} isRepealing={isRepealing(share.dkId)} onRepeal={onRepeal} />
         </View>
       ))}
     </View>

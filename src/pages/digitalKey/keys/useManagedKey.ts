@@ -73,10 +73,10 @@ export function useManagedKey({ vin, keyType, dkStatus, dkId }: CarEntry) {
   useEffect(() => void reload(), [reload]);
   useEffect(() => innerShareDigitalKeySuccess.on(() => void reload()), [reload]);
 
-  const { repealing, repeal } = useRepeal(vin, (taken) => {
+  const { isRepealing, repeal } = useRepeal(vin, (taken) => {
     repealed.add(taken);
     setKey((before) => ({ ...before, shares: before.shares.filter((share) => share.dkId !== taken) }));
     void reload();
   });
-  return { key, change, limit, reload, repealing, repeal };
+  return { key, change, limit, reload, isRepealing, repeal };
 }

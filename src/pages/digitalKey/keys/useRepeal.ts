@@ -1,38 +1,27 @@
-import { useEffect, useRef, useState } from 'react';
 import { showToast } from '@/core/toast';
+import { useAction } from '@/core/useAction';
 import { repealShareDigitalKey } from '@/digitalKey';
+import type { DigitalKeyRecord } from '@/store/models/bleKeyModel';
+import { keyFailure } from './keyFailure';
+import { maskPhone } from './keyRules';
 
-/** Takes keys back that the owner has shared; several may be on their way at a time, each of them once. */
+/** Takes keys back that the owner has shared; several may be on their way at a time. */
 export function useRepeal(vin: string, onRepealed: (dkId: string) => void) {
-  const [repealing, setRepealing] = useState<readonly string[]>([]);
-  const running = useRef(new Set<string>());
-  const isHere = useRef(true);
-  useEffect(() => {
-    isHere.current = true;
-    return () => void (isHere.current = false);
-  }, []);
+  const { isRunning, run } = useAction();
 
-  const mark = (dkId: string, isRunning: boolean) => {
-    if (isRunning) running.current.add(dkId);
-    else running.current.delete(dkId);
-    setRepealing([...running.current]);
-  };
-
-  const repeal = async (dkId: string) => {
+  const repeal = ({ dkId, remark, phoneNumber }: DigitalKeyRecord) => {
     if (!vin.trim()) return showToast('车辆信息获取失败，请重试');
-    if (running.current.has(dkId)) return;
-    mark(dkId, true);
-    try {
-      await repealShareDigitalKey({ vin, dkId });
-      if (isHere.current) {
+    void run(
+      async (isHere) => {
+        await repealShareDigitalKey({ vin, dkId }).catch((error) => {
+          throw keyFailure(error, '撤销分享失败，请重试');
+        });
+        if (!isHere()) return;
         onRepealed(dkId);
         showToast('撤销分享成功');
-      }
-    } catch {
-      // The reason is in the log.
-      if (isHere.current) showToast('撤销分享失败，请重试');
-    }
-    mark(dkId, false);
+      },
+      { order: dkId, change: `撤销${remark || maskPhone(phoneNumber)}的数字钥匙` },
+    );
   };
-  return { repealing, repeal };
+  return { isRepealing: isRunning, repeal };
 }

@@ -16,10 +16,13 @@ export function AutoConnectCard({ label, description }: { label: string; descrip
   }, []);
 
   const toggle = () =>
-    run(async () => {
-      await setAutoConnect(!isOn);
-      setOn(!isOn);
-    });
+    run(
+      async () => {
+        await setAutoConnect(!isOn);
+        setOn(!isOn);
+      },
+      { change: `${isOn ? '关闭' : '开启'}${label}` },
+    );
 
   return (
     <View style={styles.card}>

@@ -54,9 +54,12 @@ export function ItemCustomer({ data: { name, phone }, changeData }: ItemCustomer
   useEffect(() => contactSelected.on((contact) => pick(contact)), []);
 
   const openContacts = () =>
-    run(async () => {
-      if ((await mayReadContacts()) && navigation.isFocused()) navigation.navigate('ContactPickerScreen');
-    });
+    run(
+      async () => {
+        if ((await mayReadContacts()) && navigation.isFocused()) navigation.navigate('ContactPickerScreen');
+      },
+      { asks: true },
+    );
 
   return (
     <Section title="分享对象">

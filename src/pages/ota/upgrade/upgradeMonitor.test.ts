@@ -238,12 +238,11 @@ test.each([
   ['refused', async () => answer(null, 500, '车辆正在升级'), '车辆正在升级'],
   ['refused without a reason', async () => answer(null, 500), '升级启动失败'],
   ['lost', () => Promise.reject(new Error('timeout')), '升级启动失败，请稍后重试'],
-])('a command that is %s is told, and the versions stand there again', async (_, send, text) => {
+])('a command that is %s says why, and the versions stand there again', async (_, send, text) => {
   await openOn(IMMEDIATE);
   jest.mocked(upgradeConfirm).mockImplementation(send);
-  await monitor.install();
+  await expect(monitor.install()).rejects.toThrow(text);
   expect(state()).toMatchObject({ page: DEFAULT, busy: undefined });
-  expect(toasts.at(-1)).toBe(text);
 });
 
 test('lost polls during an installation are told once in an outage, and asking goes on', async () => {

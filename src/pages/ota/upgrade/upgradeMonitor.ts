@@ -251,6 +251,7 @@ export function createUpgradeMonitor(vin: string) {
     setState({ busy: undefined });
   }
 
+  /** Throws what went wrong with the request, for a user who may have left: how the truck takes it is told here. */
   async function send(command: Command, startTime: number) {
     if (getState().busy) return;
     const isStillHere = isHere;
@@ -258,23 +259,21 @@ export function createUpgradeMonitor(vin: string) {
     endPolls();
     setState({ busy: command });
     removeLoading = showLoading(running);
-    const end = (text: string, page = getState().page) => {
+    const end = () => {
       endCommand();
-      setState({ page });
       follow();
-      showToast(text);
     };
-    // The page with the conditions is left when the truck was not even asked.
-    const pageAfterRefusal = command === 'install' ? PageType.DEFAULT : undefined;
     try {
-      const reply = await upgradeConfirm({ vins: [vin], startTime, batchType: 0, cmdType });
-      if (!isStillHere()) return;
-      if (reply.code !== 200) return end(reply.msg || refused, pageAfterRefusal);
+      accepted(await upgradeConfirm({ vins: [vin], startTime, batchType: 0, cmdType }), refused);
     } catch (error) {
-      if (!isStillHere()) return;
-      logError(`${refused}:`, error);
-      return end(`${refused}，请稍后重试`, pageAfterRefusal);
+      if (isStillHere()) {
+        // The page with the conditions is left when the truck was not even asked.
+        if (command === 'install') setState({ page: PageType.DEFAULT });
+        end();
+      }
+      throw error instanceof Refusal ? error : new Error(`${refused}，请稍后重试`, { cause: error });
     }
+    if (!isStillHere()) return;
     poll(
       commands[command],
       (answer) => {
@@ -285,7 +284,10 @@ export function createUpgradeMonitor(vin: string) {
         follow();
         alert(POLL_FAILED, answer?.msg);
       },
-      () => end(late),
+      () => {
+        end();
+        showToast(late);
+      },
     );
   }
 

@@ -7,9 +7,9 @@ import { createBatteryPreheat } from '@/api/operateTask';
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { Text } from '@/components/Text';
 import { useTicks } from '@/components/useTicks';
-import { logError } from '@/core/log';
+import { severalVehicles } from '@/components/vehicle/severalVehicles';
 import { leaveScreen, type AppNavigation } from '@/core/navigation';
-import { accepted, Refusal } from '@/core/reply';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
@@ -40,7 +40,7 @@ interface PreheatFormProps {
   /** The line that tells and chooses the vehicles. */
   vehicles: ReactNode;
   /** Without one there is nothing to preheat. */
-  vinList: string[];
+  chosen: { vin?: string; plateNumber?: string }[];
   batchType: 0 | 1;
   temperature: number;
   canSetTemperature: boolean;
@@ -55,7 +55,7 @@ export function PreheatForm({
   navigation,
   title,
   vehicles,
-  vinList,
+  chosen,
   batchType,
   temperature,
   canSetTemperature,
@@ -80,15 +80,15 @@ export function PreheatForm({
     if (start.period === 'once' && !start.date) showToast('请选择开始日期');
   };
 
-  const submit = () =>
-    run(async (isHere) => {
-      const isMissing = !start.date || !start.time;
-      const fault =
-        (!vinList.some(Boolean) && '请选择车辆') ||
-        (isMissing && '请选择预约时间') ||
-        (isTooSoon(start) && TOO_SOON);
-      if (fault) return showToast(fault);
-      try {
+  const submit = () => {
+    const vinList = chosen.flatMap(({ vin }) => vin || []);
+    const isMissing = !start.date || !start.time;
+    const fault =
+      (!vinList.length && '请选择车辆') || (isMissing && '请选择预约时间') || (isTooSoon(start) && TOO_SOON);
+    if (fault) return showToast(fault);
+    const name = severalVehicles(chosen.map(({ vin = '', plateNumber }) => plateNumber || vin));
+    void run(
+      async (isHere) => {
         const reply = await createBatteryPreheat({
           cycle: start.period === 'once' ? -1 : 1440,
           startTime: startToSend(start),
@@ -98,15 +98,14 @@ export function PreheatForm({
           location: locationModel.getState().address,
         });
         accepted(reply, texts.refused);
-      } catch (error) {
-        // Also told to a user who has left: he believes that the truck will be warm.
-        if (!(error instanceof Refusal)) logError('创建预约异常:', error);
-        return showToast(error instanceof Refusal ? error.message : texts.failed);
-      }
-      showToast(texts.done);
-      batteryPreheatListRefresh.emit();
-      if (isHere()) leaveScreen(navigation);
-    });
+        batteryPreheatListRefresh.emit();
+        if (!isHere()) return;
+        showToast(texts.done);
+        leaveScreen(navigation);
+      },
+      { change: `预约${name}的电池预热`, failed: texts.failed },
+    );
+  };
 
   const { period, date, time } = start;
   const close = () => setSheet(undefined);

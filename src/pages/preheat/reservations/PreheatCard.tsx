@@ -7,11 +7,12 @@ import { formatDate, formatTime, getTimeToStart, startOf, statusOf } from './tex
 
 interface PreheatCardProps {
   item: PreheatReservation;
+  isCancelling: boolean;
   onPressDetail: (item: PreheatReservation) => void;
   onPressCancel: (item: PreheatReservation) => void;
 }
 
-export function PreheatCard({ item, onPressDetail, onPressCancel }: PreheatCardProps) {
+export function PreheatCard({ item, isCancelling, onPressDetail, onPressCancel }: PreheatCardProps) {
   const start = startOf(item);
   const { text, color, canCancel } = statusOf(item);
   return (
@@ -28,11 +29,13 @@ export function PreheatCard({ item, onPressDetail, onPressCancel }: PreheatCardP
         {canCancel && (
           <Pressable
             accessibilityRole="button"
-            onPress={() => onPressCancel(item)}
+            aria-busy={isCancelling}
+            // Not disabled: the press would open the card.
+            onPress={() => isCancelling || onPressCancel(item)}
             hitSlop={getScaleWidth(10)}
-            style={styles.cancel}
+            style={[styles.cancel, isCancelling && styles.pressed]}
           >
-            <Text style={styles.cancelText}>取消</Text>
+            <Text style={styles.cancelText}>{isCancelling ? '取消中...' : '取消'}</Text>
           </Pressable>
         )}
       </View>

@@ -10,6 +10,7 @@ import { useAction } from '@/core/useAction';
 import { usePages } from '@/core/usePages';
 import { batteryPreheatListRefresh } from '../events';
 import { PreheatCard } from './PreheatCard';
+import { nameOf } from './texts';
 
 interface ReservationTexts {
   cancelled: string;
@@ -48,15 +49,20 @@ export function ReservationList({ vehicle, texts, onPressDetail }: ReservationLi
   useEffect(() => batteryPreheatListRefresh.on(() => reload()), []);
 
   const [held, setHeld] = useState<PreheatReservation>();
-  const { run } = useAction();
-  const cancel = () =>
-    run(async (isHere) => {
-      if (!held?.orderNo) return;
-      accepted(await cancelBatteryPreheat(held.orderNo), texts.refused);
-      if (!isHere()) return;
-      showToast(texts.cancelled);
-      void pages.reload();
-    }, texts.failed);
+  const { isRunning, run } = useAction();
+  const cancel = () => {
+    const order = held?.orderNo;
+    if (!order) return;
+    void run(
+      async (isHere) => {
+        accepted(await cancelBatteryPreheat(order), texts.refused);
+        if (!isHere()) return;
+        showToast(texts.cancelled);
+        void pages.reload();
+      },
+      { order, change: `取消${nameOf(held)}的电池预热`, failed: texts.failed },
+    );
+  };
 
   const { bottom } = useSafeAreaInsets();
   return (
@@ -66,7 +72,12 @@ export function ReservationList({ vehicle, texts, onPressDetail }: ReservationLi
         empty="暂无预约"
         keyExtractor={({ id = 'item' }, index) => `${id}_${index}`}
         renderItem={({ item }) => (
-          <PreheatCard item={item} onPressDetail={onPressDetail} onPressCancel={setHeld} />
+          <PreheatCard
+            item={item}
+            isCancelling={isRunning(item.orderNo ?? '')}
+            onPressDetail={onPressDetail}
+            onPressCancel={setHeld}
+          />
         )}
         contentContainerStyle={{ padding: getScaleWidth(14), paddingBottom: bottom }}
       />

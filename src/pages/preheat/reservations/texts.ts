@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import type { PreheatReservation } from '@/api/operateTask';
+import { severalVehicles } from '@/components/vehicle/severalVehicles';
 import { colors } from '@/core/colors';
 
 const MINUTE = 60000;
@@ -8,6 +9,7 @@ const HOUR = 60 * MINUTE;
 const momentText = (form: string) => (ms?: number) => (ms ? dayjs(ms).format(form) : '');
 export const formatDate = momentText('YYYY-MM-DD');
 export const formatTime = momentText('HH:mm');
+const formatMoment = momentText('M月D日 HH:mm');
 
 /** When a reservation begins, epoch milliseconds. */
 export const startOf = ({ startTime }: PreheatReservation) => (startTime ? startTime * 1000 : undefined);
@@ -40,6 +42,10 @@ const unknown: PreheatStatus = { text: '预约取消', detail: '', color: colors
 /** Only a number names a state; the cloud's text "0" is none. */
 export const statusOf = ({ taskStatus = 0 }: PreheatReservation) =>
   (typeof taskStatus === 'number' && statuses[taskStatus]) || unknown;
+
+/** Tells a reservation from its neighbours: "川A12345 3月1日 06:00". */
+export const nameOf = (reservation: PreheatReservation) =>
+  `${severalVehicles(reservation.plateNumber?.split('、') ?? [])} ${formatMoment(startOf(reservation))}`.trim();
 
 export const isOnce = ({ cycle }: PreheatReservation) => cycle === -1;
 export const getCycleText = ({ cycle }: PreheatReservation) => (String(cycle) === '1440' ? '每天' : '仅一次');
