@@ -83,7 +83,7 @@ export function useAction() {
         tellFailedChange(change + (isRefused ? `失败${reason}` : '可能没有成功，请查看'));
       }
     }
-    if (change && !isHere()) {
+    if (change && !(isHere() && isSeen.current)) {
       lateChanges++;
       endedLate.emit();
     }

@@ -21,8 +21,8 @@ export interface PagesOptions<T> {
   first?: 0 | 1;
   /** How many records a page holds, 10 unless told otherwise; the request gets it. */
   size?: number;
-  /** What tells one record from another, where a record that two pages hold is to show once. */
-  idOf?: (row: T) => unknown;
+  /** What tells one record from another: one that two pages hold shows once, and one that has moved is known again. */
+  idOf?: (row: T) => string | number | undefined;
   /** Loads whose failure leaves the rows on view; a pull stands for each reload. Others give way to the failure. */
   keep?: ('pull' | 'more')[];
   /** A reload that finds nothing leaves the rows as they were. */
@@ -56,10 +56,13 @@ export type Pages<T> = Omit<State<T>, 'page' | 'loss'> & {
   pull: () => Promise<void>;
   /** Loads what is on view again, behind it and in its place. */
   reload: () => Promise<void>;
+  /** Loads what the screen asks for by now, behind what is on view, which then gives way to its first page. */
+  replace: () => Promise<void>;
   /** The list's end is near. */
   more: () => Promise<void>;
   /** Changes rows on view, say after one was deleted. */
   change: (edit: (rows: T[]) => T[]) => void;
+  idOf?: PagesOptions<T>['idOf'];
 };
 
 const begun = <T>(start: number): State<T> => ({
@@ -109,11 +112,12 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       }
     };
 
-    /** From the first page on; a quiet load goes down to the newest on view, and the user stays where he is. */
-    const loadAgain = async (isNewest: () => boolean, isQuiet: boolean) => {
+    /** From the first page on; a load in place goes down to the newest on view, and the user stays where he is. */
+    const loadAgain = async (isNewest: () => boolean, kind: PageLoad, isOther: boolean) => {
       const { ask, options } = latest.current;
+      const isInPlace = kind === 'quiet' && !isOther;
       const first = options.first ?? 1;
-      const last = (isQuiet && latest.current.state.page) || first;
+      const last = (isInPlace && latest.current.state.page) || first;
       let rows: T[] = [];
       for (let page = first; ; page++) {
         const reply = await ask(page, options.size ?? SIZE);
@@ -131,7 +135,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
           hasMore,
           failed: undefined,
           // Whoever stood further down would be at the end of the shorter list and set off its next page.
-          start: !isQuiet && rows.length < before.length ? start + 1 : start,
+          start: isOther || (!isInPlace && rows.length < before.length) ? start + 1 : start,
         });
       }
     };
@@ -144,10 +148,10 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       else if (!running && failed !== 'all' && hasMore) await load('more');
     };
 
-    const load = async (kind: PageLoad) => {
+    const load = async (kind: PageLoad, isOther = false) => {
       const isNewest = begin();
       const { state } = latest.current;
-      isMoreDue = kind === 'quiet' && (isMoreDue || state.running === 'more');
+      isMoreDue = kind === 'quiet' && !isOther && (isMoreDue || state.running === 'more');
       const loss = { at: cloudReturns(), isNewest };
       latest.current.isAsked = true;
       const isCovered = kind === 'quiet' && (state.running === 'first' || state.running === 'pull');
@@ -157,10 +161,10 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
         loss: undefined,
       });
       try {
-        await (kind === 'more' ? loadMore(isNewest) : loadAgain(isNewest, kind === 'quiet'));
+        await (kind === 'more' ? loadMore(isNewest) : loadAgain(isNewest, kind, isOther));
         if (!isNewest()) return;
         put({ running: undefined });
-        if (isMoreDue) void more();
+        if (isMoreDue && !isOther) void more();
       } catch (error) {
         if (!isNewest()) return;
         logError('[pages]', error);
@@ -176,6 +180,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       retry: () => load('first'),
       pull: () => load('pull'),
       reload: () => load('quiet'),
+      replace: () => load('quiet', true),
       more,
       change: (edit: (rows: T[]) => T[]) => put({ rows: edit(latest.current.state.rows) }),
       begin: () => {
@@ -186,29 +191,32 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
     };
   });
 
-  const isBack = useIsInFront() && !!options.atReturn;
+  const isInFront = useIsInFront();
   const lateChanges = useLateChanges();
-  // Comes before the first load, which is no return.
+  const isDue = !options.atReturn || isInFront;
+  const changes = options.atReturn ? lateChanges : 0;
+  const choice = JSON.stringify([chosenBy, waits]);
+  const begunFor = useRef<string>(undefined);
   useEffect(() => {
-    if (isBack && latest.current.isAsked) void actions.reload();
-  }, [actions, isBack, lateChanges]);
-
-  useEffect(() => {
-    if (!waits || latest.current.isAsked) void actions.begin();
-  }, [actions, chosenBy, waits]);
+    if (!isDue) return;
+    const isSame = begunFor.current === choice;
+    begunFor.current = choice;
+    if (latest.current.isAsked) void (isSame ? actions.reload() : actions.begin());
+    else if (!waits) void actions.begin();
+  }, [actions, choice, waits, isDue, changes]);
 
   const { page: _, loss, ...state } = shown.chosenBy === chosenBy ? shown.state : begun<T>(shown.state.start);
   useCloudReturn(loss, state.failed === 'more' ? actions.more : actions.reload);
   const { begin: __, ...offered } = actions;
-  return { ...state, ...offered };
+  return { ...state, ...offered, idOf: options.idOf };
 }
 
-function withoutDoubles<T>(found: T[], shown: T[], idOf?: (row: T) => unknown) {
+function withoutDoubles<T>(found: T[], shown: T[], idOf?: PagesOptions<T>['idOf']) {
   if (!idOf) return found;
   const seen = new Set(shown.map(idOf));
   return found.filter((row) => {
     const id = idOf(row);
-    const isNew = !seen.has(id);
+    const isNew = id === undefined || !seen.has(id);
     seen.add(id);
     return isNew;
   });

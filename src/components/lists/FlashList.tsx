@@ -77,7 +77,7 @@ export function FlashList<T>({ chosenBy, onEndReached, onScroll, ...props }: Lis
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [chosenBy, place]);
 
-  useRowsInPlace(props.data ?? [], {
+  useRowsInPlace(props.data, {
     keyOf: props.keyExtractor,
     chosenBy,
     inView: () => list.current?.computeVisibleIndices?.(),

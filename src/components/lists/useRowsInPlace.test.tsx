@@ -1,25 +1,34 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { createElement, type ReactNode } from 'react';
 import { raiseTapShield } from '@/components/dialogs/TapShield';
+import { InFront } from '@/core/inFront';
 import { useRowsInPlace } from './useRowsInPlace';
 
 jest.mock('@/components/dialogs/TapShield', () => ({ raiseTapShield: jest.fn() }));
 
-const inView = () => ({ startIndex: 1, endIndex: 2 });
+const MIDDLE = [1, 2];
 
-test.each([
-  ['a row above goes', ['B', 'C', 'D', 'E'], 'all', true],
-  ['a row on view goes', ['A', 'C', 'D', 'E'], 'all', true],
-  ['two rows on view change places', ['A', 'C', 'B', 'D', 'E'], 'all', true],
-  ['the last rows on view go', ['A', 'B'], 'all', true],
-  ['a row below goes', ['A', 'B', 'C', 'D'], 'all', false],
-  ['more rows come', ['A', 'B', 'C', 'D', 'E', 'F'], 'all', false],
-  ['the user has chosen others', ['C', 'D'], 'parked', false],
-])('%s', (_, rows, chosenBy, isShielded) => {
-  const start = { rows: ['A', 'B', 'C', 'D', 'E'], chosenBy: 'all' };
+test.each<[string, string[], number[], boolean, { chosenBy?: string; isInFront?: boolean }?]>([
+  ['a row above goes', ['B', 'C', 'D', 'E'], MIDDLE, true],
+  ['a row on view goes', ['A', 'C', 'D', 'E'], MIDDLE, true],
+  ['two rows on view change places', ['A', 'C', 'B', 'D', 'E'], MIDDLE, true],
+  ['a row below goes', ['A', 'B', 'C', 'D'], MIDDLE, false],
+  ['the last row goes, and the others move down', ['A', 'B', 'C', 'D'], [2, 3], true],
+  ['a list is shorter than where the user was', ['A'], [-1, -1], true],
+  ['more rows come', ['A', 'B', 'C', 'D', 'E', 'F'], [3, 5], false],
+  ['the user has chosen others', ['C', 'D'], MIDDLE, false, { chosenBy: 'parked' }],
+  ['nobody sees it', ['B', 'C', 'D', 'E'], MIDDLE, false, { isInFront: false }],
+])('%s', (_, rows, [startIndex, endIndex], isShielded, { chosenBy = 'all', isInFront = true } = {}) => {
+  const wrapper = ({ children }: { children: ReactNode }) =>
+    createElement(InFront.Provider, { value: isInFront }, children);
   const { rerender } = renderHook(
-    (list: typeof start) =>
-      useRowsInPlace(list.rows, { keyOf: (row) => row, chosenBy: list.chosenBy, inView }),
-    { initialProps: start },
+    (list: { rows: string[]; chosenBy: string }) =>
+      useRowsInPlace(list.rows, {
+        keyOf: (row) => row,
+        chosenBy: list.chosenBy,
+        inView: () => ({ startIndex, endIndex }),
+      }),
+    { initialProps: { rows: ['A', 'B', 'C', 'D', 'E'], chosenBy: 'all' }, wrapper },
   );
   jest.mocked(raiseTapShield).mockClear();
   act(() => rerender({ rows, chosenBy }));

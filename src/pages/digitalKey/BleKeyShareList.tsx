@@ -52,10 +52,13 @@ export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleK
       waits: !hasVehicle,
     },
   );
-  const { isRepealing, repeal } = useRepeal(vin, (repealed) => {
-    pages.change((rows) => rows.filter((key) => key.dkId !== repealed));
-    void pages.reload();
-    void reloadLimit();
+  const { isRepealing, repeal } = useRepeal(vin, {
+    onRepealed: (repealed) => {
+      pages.change((rows) => rows.filter((key) => key.dkId !== repealed));
+      void pages.reload();
+      void reloadLimit();
+    },
+    onFailed: () => void pages.reload(),
   });
 
   const reload = async () => {
@@ -91,7 +94,6 @@ export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleK
           onScroll={onScroll}
           scrollEventThrottle={16}
           progressViewOffset={top + getScaleWidth(65)}
-          keyExtractor={(key) => key.dkId}
           ListHeaderComponent={<Head />}
           renderItem={({ item, index }) => (
             <View style={[styles.row, index === 0 && styles.first, index === last && styles.last]}>

@@ -54,7 +54,6 @@ export default function DigitalCarList({ navigation }: ScreenProps<'DigitalCarLi
       <PagedList
         pages={pages}
         empty="暂无数字钥匙"
-        keyExtractor={nameOf}
         renderItem={({ item }) => <KeyVehicleCard data={item} navigation={navigation} />}
         contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(16) }}
       />

@@ -73,10 +73,13 @@ export function useManagedKey({ vin, keyType, dkStatus, dkId }: CarEntry) {
   useEffect(() => void reload(), [reload]);
   useEffect(() => innerShareDigitalKeySuccess.on(() => void reload()), [reload]);
 
-  const { isRepealing, repeal } = useRepeal(vin, (taken) => {
-    repealed.add(taken);
-    setKey((before) => ({ ...before, shares: before.shares.filter((share) => share.dkId !== taken) }));
-    void reload();
+  const { isRepealing, repeal } = useRepeal(vin, {
+    onRepealed: (taken) => {
+      repealed.add(taken);
+      setKey((before) => ({ ...before, shares: before.shares.filter((share) => share.dkId !== taken) }));
+      void reload();
+    },
+    onFailed: () => void reload(),
   });
   return { key, change, limit, reload, isRepealing, repeal };
 }

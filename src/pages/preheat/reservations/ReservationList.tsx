@@ -41,6 +41,8 @@ export function ReservationList({ vehicle, texts, onPressDetail }: ReservationLi
     },
     {
       chosenBy: vehicle?.vin,
+      idOf: ({ id }) => id,
+      atReturn: true,
       onFailed: (error) =>
         notLoaded && showToast(error instanceof Refusal ? error.message : notLoaded.failed),
     },
@@ -55,10 +57,13 @@ export function ReservationList({ vehicle, texts, onPressDetail }: ReservationLi
     if (!order) return;
     void run(
       async (isHere) => {
-        accepted(await cancelBatteryPreheat(order), texts.refused);
-        if (!isHere()) return;
-        showToast(texts.cancelled);
-        void pages.reload();
+        try {
+          accepted(await cancelBatteryPreheat(order), texts.refused);
+          if (isHere()) showToast(texts.cancelled);
+        } finally {
+          // A refusal says that the list is out of date.
+          if (isHere()) void pages.reload();
+        }
       },
       { order, change: `取消${nameOf(held)}的电池预热`, failed: texts.failed },
     );
@@ -70,7 +75,6 @@ export function ReservationList({ vehicle, texts, onPressDetail }: ReservationLi
       <PagedList
         pages={pages}
         empty="暂无预约"
-        keyExtractor={({ id = 'item' }, index) => `${id}_${index}`}
         renderItem={({ item }) => (
           <PreheatCard
             item={item}
