@@ -10,10 +10,12 @@ import { Refusal } from './reply';
 import { currentSession } from './session';
 import { showToast, tellFailedChange } from './toast';
 
-const endedLate = createEvent();
-let lateChanges = 0;
-/** Another number when a change has ended after its user had left the screen: what he looks at now may be older. */
-export const useLateChanges = () => useSyncExternalStore(endedLate.on, () => lateChanges);
+/** A change was refused, or has ended after its user had left the screen: what he looks at now may be out of date. */
+export const changeMissed = createEvent();
+let missed = 0;
+changeMissed.on(() => void missed++);
+/** How many changes were missed so far. */
+export const useMissedChanges = () => useSyncExternalStore(changeMissed.on, () => missed);
 
 type Order = string | number;
 
@@ -69,10 +71,12 @@ export function useAction() {
     note();
     const isHere = mounted.follow();
     const session = currentSession();
+    let isOutdated = false;
     try {
       await work(isHere);
     } catch (error) {
       const isRefused = error instanceof Refusal;
+      isOutdated = isRefused;
       if (!isRefused) logError('[action]', error);
       const isShown = isHere() && isSeen.current;
       if (isShown && !(change && (hasCompany.current || !isInForeground()))) {
@@ -83,10 +87,7 @@ export function useAction() {
         tellFailedChange(change + (isRefused ? `失败${reason}` : '可能没有成功，请查看'));
       }
     }
-    if (change && !(isHere() && isSeen.current)) {
-      lateChanges++;
-      endedLate.emit();
-    }
+    if (change && (isOutdated || !isHere() || !isSeen.current)) changeMissed.emit();
     running.current.delete(order);
     note();
   };

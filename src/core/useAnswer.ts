@@ -3,7 +3,7 @@ import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
-import { useLateChanges } from './useAction';
+import { useMissedChanges } from './useAction';
 
 interface Answer<T> {
   /** What it was asked for. */
@@ -15,7 +15,7 @@ interface Answer<T> {
 }
 
 export interface AnswerOptions<T> {
-  /** Asks at each return to the screen as well, and when a change that was made before ends only then. */
+  /** Asks at each return to the screen as well, and when a change was refused or ends only then. */
   atReturn?: boolean;
   /** For what the user changes from there on, such as a choice that begins with the answer. */
   onAnswer?: (data: T) => void;
@@ -66,8 +66,8 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: A
   });
   const isInFront = useIsInFront();
   const isDue = !options.atReturn || isInFront;
-  const lateChanges = useLateChanges();
-  const changes = options.atReturn ? lateChanges : 0;
+  const missed = useMissedChanges();
+  const changes = options.atReturn ? missed : 0;
   useEffect(() => {
     if (isDue) void reload();
   }, [reload, chosenBy, isDue, changes]);

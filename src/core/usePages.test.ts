@@ -48,6 +48,7 @@ test.each([
   ['ends with a page that isn’t full, without a total', {}, undefined, [10, 3], [1, 2]],
   ['asks once more after full pages, without a total', {}, undefined, [10, 10, 0], [1, 2, 3]],
   ['believes an empty page more than a total', {}, 40, [10, 0], [1, 2]],
+  ['takes a list that comes as a whole', {}, 15, [15], [1]],
 ] as const)('paging %s', async (_, options, total, sizes, pages) => {
   const page = open(options);
   let count = 0;

@@ -1,10 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
+import { errorText } from './errorText';
 import type { PagedRecords } from './http';
 import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
-import { useLateChanges } from './useAction';
+import { showToast } from './toast';
+import { useMissedChanges } from './useAction';
 
 const SIZE = 10;
 
@@ -23,14 +25,18 @@ export interface PagesOptions<T> {
   size?: number;
   /** What tells one record from another: one that two pages hold shows once, and one that has moved is known again. */
   idOf?: (row: T) => string | number | undefined;
-  /** Loads whose failure leaves the rows on view; a pull stands for each reload. Others give way to the failure. */
-  keep?: ('pull' | 'more')[];
+  /**
+   * Loads whose failure leaves the rows on view; others give way to it. A pull stands for each reload, "quiet" for those
+   * that the user has not asked for.
+   */
+  keep?: ('quiet' | 'pull' | 'more')[];
   /** A reload that finds nothing leaves the rows as they were. */
   keepsWhenEmpty?: boolean;
+  /** Without it a short text says that rows which stay could not be loaded again. */
   onFailed?: (error: unknown, load: PageLoad) => void;
   /** Nothing loads until the screen calls `reload`, or this ends. */
   waits?: boolean;
-  /** Loads again at each return to the screen, and when a change that was made before ends only then. */
+  /** Loads again at each return to the screen, and when a change was refused or ends only then. */
   atReturn?: boolean;
 }
 
@@ -170,9 +176,11 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
         logError('[pages]', error);
         const { options, state: now } = latest.current;
         const isKept = now.page !== undefined && kind !== 'first' && !now.failed;
-        const keeps = isKept && !!options.keep?.includes(kind === 'more' ? 'more' : 'pull');
+        const keeps =
+          isKept && !!options.keep?.some((one) => one === kind || (one === 'pull' && kind === 'quiet'));
         put({ running: undefined, failed: !keeps ? 'all' : kind === 'more' ? 'more' : undefined, loss });
-        options.onFailed?.(error, kind);
+        if (options.onFailed) options.onFailed(error, kind);
+        else if (keeps && kind === 'quiet') showToast(errorText(error));
       }
     };
 
@@ -192,9 +200,9 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
   });
 
   const isInFront = useIsInFront();
-  const lateChanges = useLateChanges();
+  const missed = useMissedChanges();
   const isDue = !options.atReturn || isInFront;
-  const changes = options.atReturn ? lateChanges : 0;
+  const changes = options.atReturn ? missed : 0;
   const choice = JSON.stringify([chosenBy, waits]);
   const begunFor = useRef<string>(undefined);
   useEffect(() => {
@@ -222,12 +230,13 @@ function withoutDoubles<T>(found: T[], shown: T[], idOf?: PagesOptions<T>['idOf'
   });
 }
 
-/** A page without records is the last one, whatever the total says. */
+/** A page without records is the last one, whatever the total says, and so is one that holds them all. */
 function promisesMore<T>(
   reply: Partial<PagedRecords<T>> | null | undefined,
   page: number,
   { first = 1, size = SIZE }: PagesOptions<T>,
 ) {
   const count = reply?.records?.length ?? 0;
-  return count > 0 && (reply?.total === undefined ? count >= size : (page - first + 1) * size < reply.total);
+  if (!count || count === reply?.total) return false;
+  return reply?.total === undefined ? count >= size : (page - first + 1) * size < reply.total;
 }

@@ -50,15 +50,13 @@ export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleK
       keep: ['pull', 'more'],
       onFailed: (_, load) => load === 'pull' && showToast('获取分享钥匙列表失败'),
       waits: !hasVehicle,
+      atReturn: true,
     },
   );
-  const { isRepealing, repeal } = useRepeal(vin, {
-    onRepealed: (repealed) => {
-      pages.change((rows) => rows.filter((key) => key.dkId !== repealed));
-      void pages.reload();
-      void reloadLimit();
-    },
-    onFailed: () => void pages.reload(),
+  const { isRepealing, repeal } = useRepeal(vin, (repealed) => {
+    pages.change((rows) => rows.filter((key) => key.dkId !== repealed));
+    void pages.reload();
+    void reloadLimit();
   });
 
   const reload = async () => {

@@ -33,7 +33,7 @@ export default function DigitalCarList({ navigation }: ScreenProps<'DigitalCarLi
     onFailed: (error) => showToast(listFault(error)),
   });
 
-  useWhenChanged(needReloadDigitalCarList, () => void pages.retry());
+  useWhenChanged(needReloadDigitalCarList, () => void pages.reload());
 
   return (
     <Page>

@@ -5,14 +5,8 @@ import type { DigitalKeyRecord } from '@/store/models/bleKeyModel';
 import { keyFailure } from './keyFailure';
 import { maskPhone } from './keyRules';
 
-interface Outcome {
-  onRepealed: (dkId: string) => void;
-  /** Somebody else may have taken the key back. */
-  onFailed: () => void;
-}
-
 /** Takes keys back that the owner has shared; several may be on their way at a time. */
-export function useRepeal(vin: string, { onRepealed, onFailed }: Outcome) {
+export function useRepeal(vin: string, onRepealed: (dkId: string) => void) {
   const { isRunning, run } = useAction();
 
   const repeal = ({ dkId, remark, phoneNumber }: DigitalKeyRecord) => {
@@ -20,7 +14,6 @@ export function useRepeal(vin: string, { onRepealed, onFailed }: Outcome) {
     void run(
       async (isHere) => {
         await repealShareDigitalKey({ vin, dkId }).catch((error) => {
-          if (isHere()) onFailed();
           throw keyFailure(error, '撤销分享失败，请重试');
         });
         if (!isHere()) return;

@@ -42,9 +42,10 @@ export function ReservationList({ vehicle, texts, onPressDetail }: ReservationLi
     {
       chosenBy: vehicle?.vin,
       idOf: ({ id }) => id,
+      keep: ['quiet'],
       atReturn: true,
-      onFailed: (error) =>
-        notLoaded && showToast(error instanceof Refusal ? error.message : notLoaded.failed),
+      onFailed:
+        notLoaded && ((error) => showToast(error instanceof Refusal ? error.message : notLoaded.failed)),
     },
   );
   const reload = useEffectEvent(() => void pages.reload());
@@ -57,13 +58,10 @@ export function ReservationList({ vehicle, texts, onPressDetail }: ReservationLi
     if (!order) return;
     void run(
       async (isHere) => {
-        try {
-          accepted(await cancelBatteryPreheat(order), texts.refused);
-          if (isHere()) showToast(texts.cancelled);
-        } finally {
-          // A refusal says that the list is out of date.
-          if (isHere()) void pages.reload();
-        }
+        accepted(await cancelBatteryPreheat(order), texts.refused);
+        if (!isHere()) return;
+        showToast(texts.cancelled);
+        void pages.reload();
       },
       { order, change: `取消${nameOf(held)}的电池预热`, failed: texts.failed },
     );

@@ -3,6 +3,7 @@ import { reqVehicleList, type BoundDriver, type FleetVehicleRecord } from '@/api
 import { sessionIsOver } from '@/core/http';
 import { useNewest } from '@/core/newest';
 import { showToast } from '@/core/toast';
+import { changeMissed } from '@/core/useAction';
 import { useWhenChanged } from '@/core/useWhenChanged';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
 import {
@@ -12,6 +13,7 @@ import {
   type CountedDept,
 } from '@/services/departments';
 import { pollFleetPositions } from '@/services/fleetPositions';
+import { newsArrived } from '@/services/newsTask';
 import { storedVehicleList, storeVehicleList } from '@/services/vehicleList';
 import { fleetModel } from '@/store/models/fleetModel';
 import { leadsOthers, mineModel } from '@/store/models/mineModel';
@@ -74,8 +76,10 @@ export function useVehicleList(onEmpty: () => void) {
     return poll.stop;
   }, []);
 
-  const load = async (kind: Load) => {
+  const load = async (wanted: Load) => {
     const isNewest = begin();
+    // One that the user waits for goes on showing when another takes its place.
+    const kind = wanted === 'silent' ? (running ?? wanted) : wanted;
     setRunning(kind);
     const showKept = async () => {
       const kept = await keptList();
@@ -110,6 +114,8 @@ export function useVehicleList(onEmpty: () => void) {
     setList((shown) => shown?.map((vehicle) => (vehicle.vin === vin ? { ...vehicle, userList } : vehicle)));
 
   useWhenChanged(vehicleListSizeChange, () => void load('page'), { outdated: true });
+  useWhenChanged(newsArrived, () => void load('silent'));
+  useWhenChanged(changeMissed, () => void load('silent'));
 
   return { list, deptNumbers, running, hasFailed, load, showDrivers };
 }
