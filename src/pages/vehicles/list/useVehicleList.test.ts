@@ -119,5 +119,6 @@ test('what happens elsewhere loads the list again: at once, or when the user is 
   await act(async () => void result.current.load('pull'));
   await act(async () => newsArrived.emit());
   expect(result.current.running).toBe('pull');
+  slow.answer(ok([]));
   unmount();
 });
