@@ -80,7 +80,7 @@ test('far down among the keys one is taken back, and its neighbours stay where t
   await openApp(giver);
   await page.getByText('数字钥匙', { exact: true }).click();
   await button(page, '分享数字钥匙').click();
-  const keys = button(page, /^撤销.*的钥匙$/);
+  const keys = page.getByRole('button', { name: /^撤销.*的钥匙$/ });
   const onView = () =>
     keys.evaluateAll((all) =>
       all
@@ -90,17 +90,19 @@ test('far down among the keys one is taken back, and its neighbours stay where t
     );
   const list = '/key-service/getOwnerAuthorizationDigitalKeyList';
   await expect(keys.first()).toBeVisible();
+  await page.mouse.move(180, 400);
   await expect(async () => {
-    await page.mouse.move(180, 400);
-    await page.mouse.wheel(0, 300);
+    await page.mouse.wheel(0, 200);
+    await page.waitForTimeout(200);
     expect(await requestsTo(desk, list)).toHaveLength(2);
   }).toPass();
-  // The second page has come, and lies below.
+  // The second page has come, and goes on below.
   await page.mouse.wheel(0, 200);
   await expect(async () => {
     const before = await onView();
     await page.waitForTimeout(200);
     expect(await onView()).toEqual(before);
+    expect(before.length).toBeGreaterThan(2);
   }).toPass();
 
   const [above, chosen, next] = await onView();
@@ -113,7 +115,8 @@ test('far down among the keys one is taken back, and its neighbours stay where t
   expect(await requestsTo(desk, '/repealShareDigitalKey')).toHaveLength(1);
 });
 
-test('what takes the place of a pressed button gets no second tap', async ({ page, openApp }) => {
+test('what takes the place of a pressed button gets no second tap', async ({ page, desk, openApp }) => {
+  await desk.post('/phone', { carrier: { possible: false } });
   await openApp();
   await doubleTap(page, button(page, '关闭登录提示'));
   await expect(button(page, '立即登录')).toBeVisible();
