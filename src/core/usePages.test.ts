@@ -3,6 +3,7 @@ import { createElement, type ReactNode } from 'react';
 import { later } from '@/testing/fakeCloud';
 import { InFront } from './inFront';
 import { noteAnswer, noteLoss } from './reachability';
+import { Refusal } from './reply';
 import { useAction } from './useAction';
 import { usePages, type PagesOptions } from './usePages';
 
@@ -33,7 +34,8 @@ function open(options: PagesOptions<Row> = {}) {
       const { rows, running, failed, total, start } = result.current;
       return { ids: rows.map(({ id }) => id), running, failed, total, start };
     },
-    do: (name: 'retry' | 'pull' | 'reload' | 'more') => act(async () => void result.current[name]()),
+    do: (name: 'retry' | 'pull' | 'reload' | 'replace' | 'more') =>
+      act(async () => void result.current[name]()),
     answer: (value: Answer, index = asked.length - 1) => act(async () => asked[index].answer(value)),
     fail: (index = asked.length - 1) =>
       act(async () => asked[index].answer(Promise.reject(new Error('offline')))),
@@ -144,27 +146,55 @@ test('a quiet reload goes page by page down to where the user is, and leaves him
   expect(page.pages()).toEqual([1, 2, 1, 2, 3]);
 });
 
-test('at a return the list is loaded again, and once more when a change that was made before ends', async () => {
-  let isInFront = true;
+test('another choice is loaded behind what is on view, and shown from its first row', async () => {
+  const page = open();
+  await page.answer({ records: rowsFrom(1, 10), total: 30 });
+  await page.do('more');
+  await page.answer({ records: rowsFrom(11, 20), total: 30 });
+  const { start } = page.list;
+  await page.do('replace');
+  expect(page.list.ids).toHaveLength(20);
+  await page.answer({ records: rowsFrom(51, 60), total: 90 });
+  expect(page.list).toMatchObject({ ids: rowsFrom(51, 60).map(({ id }) => id), start: start + 1 });
+  expect(page.pages()).toEqual([1, 2, 1]);
+});
+
+test('at each return the list is loaded again, and once more when a change from before ends or is refused', async () => {
+  let isInFront = false;
   const ask = jest.fn(async () => ({ records: rowsFrom(1, 3), total: 3 }));
-  const inFront = ({ children }: { children: ReactNode }) =>
+  const wrapper = ({ children }: { children: ReactNode }) =>
     createElement(InFront.Provider, { value: isInFront }, children);
-  const list = renderHook(() => usePages(ask, { atReturn: true }), { wrapper: inFront });
-  await act(async () => {});
+  const list = renderHook(() => usePages(ask, { atReturn: true }), { wrapper });
+  const turnTo = (isBack: boolean) =>
+    act(async () => {
+      isInFront = isBack;
+      list.rerender({});
+    });
+  // A tab that is drawn before anybody has opened it.
+  await turnTo(false);
+  expect(ask).toHaveBeenCalledTimes(0);
+  await turnTo(true);
   expect(ask).toHaveBeenCalledTimes(1);
 
-  isInFront = false;
-  list.rerender({});
+  await turnTo(false);
   const next = renderHook(() => useAction());
   const change = later<void>();
   act(() => void next.result.current.run(() => change.promise, { change: '删除张三的地址' }));
   next.unmount();
-  isInFront = true;
-  list.rerender({});
-  await act(async () => {});
+  await turnTo(true);
   expect(ask).toHaveBeenCalledTimes(2);
   await act(async () => change.answer());
   expect(ask).toHaveBeenCalledTimes(3);
+
+  const own = renderHook(() => useAction());
+  const press = (order: string, work: () => Promise<unknown>) =>
+    act(() => own.result.current.run(work, { order, change: '取消预约' }));
+  await press('A', async () => {});
+  expect(ask).toHaveBeenCalledTimes(3);
+  await press('B', async () => {
+    throw new Refusal('预约已结束，无法取消');
+  });
+  expect(ask).toHaveBeenCalledTimes(4);
 });
 
 test('a record that has moved to the next page shows once, and a page of such records leads to the next', async () => {
