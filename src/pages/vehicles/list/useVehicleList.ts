@@ -60,7 +60,7 @@ const forStorage = (vehicles: FleetVehicleRecord[]): Partial<FleetVehicleRecord>
   }));
 
 /**
- * The user's vehicles, loaded when the screen first comes to the front and again after a change elsewhere, with the
+ * The user's vehicles, loaded when the screen first comes to the front and again after what happens elsewhere, with the
  * fleet's live positions kept fresh beside them. `onEmpty` hears that the cloud knows no vehicle.
  */
 export function useVehicleList(onEmpty: () => void) {
@@ -100,7 +100,8 @@ export function useVehicleList(onEmpty: () => void) {
     setList(byReview(vehicles));
     positions.current?.now();
     void storeVehicleList(forStorage(vehicles));
-    if (!vehicles.length) onEmpty();
+    // Nobody is led away from what he looks at because it has changed by itself.
+    if (!vehicles.length && kind !== 'silent') onEmpty();
 
     const tree = leadsOthers(mineModel.getState()) ? await recentDepartments() : undefined;
     if (!isNewest()) return;
