@@ -1,4 +1,4 @@
-import { expect, press, skipStartPicture, tab, test } from './fixtures';
+import { betweenPresses, expect, press, skipStartPicture, tab, test } from './fixtures';
 
 test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });
 test.beforeEach(async ({ desk, openApp, page }) => {
@@ -46,6 +46,7 @@ test('a fault code says whether the truck may drive on, and the lights have thei
   await desk.post('/faults', { match: 'GET /fault-codes/list', status: 503 });
   await press(page, '搜索');
   await expect(page.getByText('故障码查询失败！')).toBeVisible();
+  await betweenPresses(page);
   await press(page, '搜索');
   await expect(page.getByText('SPN: 521104 FMI: 1')).toBeVisible();
   await expect(page.getByText(/^立即停车。/)).toBeVisible();

@@ -37,12 +37,10 @@ export default function BindNewPhone({ navigation }: ScreenProps<'BindNewPhone'>
     return asking.run(
       async () => {
         resend.start(RESEND_AFTER_S);
-        try {
-          await sendCode(phone);
-        } catch (error) {
+        await sendCode(phone).catch((error) => {
           resend.start(0);
           throw error;
-        }
+        });
       },
       { asks: true },
     );

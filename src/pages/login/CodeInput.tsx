@@ -100,12 +100,10 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
     asking.run(
       async () => {
         resend.start(RESEND_AFTER_S);
-        try {
-          await sendCode(phone);
-        } catch (error) {
+        await sendCode(phone).catch((error) => {
           resend.start(0);
           throw error;
-        }
+        });
       },
       { asks: true },
     );
