@@ -290,10 +290,19 @@ describe('the desk', () => {
   });
 });
 
+test('the way to a first truck is shown only to whoever has none', async () => {
+  const isShown = async (phone?: string) => {
+    const token = phone && (await session(phone)).token;
+    const { body } = await ask('GET', `${foundation}/brand/start`, undefined, token);
+    return 'popupPicture' in body.data;
+  };
+  const visitor = app.cloud.company.accounts.find(({ vehicles }) => !vehicles.size)!;
+  expect([await isShown(), await isShown(visitor.phone), await isShown(owner)]).toEqual([true, true, false]);
+});
+
 test('every address handed to the starting app leads somewhere', async () => {
   const { token } = await session(owner);
   const paths = [
-    `${foundation}/brand/start`,
     '/app/points-mall/v1.0/points/activity',
     '/app/app-vehicle-manager/v1.0/fleet-info/vehicle/detail',
     `${foundation}/recommend/bannerV2`,
@@ -302,7 +311,10 @@ test('every address handed to the starting app leads somewhere', async () => {
     `${foundation}/brand/banner`,
     `${foundation}/brand/list?current=3`,
   ];
-  const replies = await Promise.all(paths.map((path) => ask('GET', path, undefined, token)));
+  const replies = await Promise.all([
+    ask('GET', `${foundation}/brand/start`),
+    ...paths.map((path) => ask('GET', path, undefined, token)),
+  ]);
   const addresses = JSON.stringify(replies).match(/http:[^"]+/g) ?? [];
   expect(addresses.length).toBeGreaterThan(5);
   const missing = [];

@@ -69,6 +69,19 @@ test('only a fleet without electric trucks counts its hydrogen', async () => {
   expect(energyH).toBeGreaterThan(50);
 });
 
+test('the monitor counts what hydrogen trucks use in kWh, as of all others', async () => {
+  const { onlineVehicleInfoList: live = [] } = await ask<FleetMonitorInfo>('13800000001', 'monitor');
+  const usual = { electric: [60, 250], hydrogen: [150, 500] };
+  const driven = live.filter(({ todayMileage = 0 }) => todayMileage > 20);
+  expect(new Set(driven.map(({ vin }) => app.cloud.trucks.get(vin)!.fuel)).size).toBe(2);
+  for (const { vin, energyConsumption = 0, todayMileage = 0 } of driven) {
+    const [least, most] = usual[app.cloud.trucks.get(vin)!.fuel];
+    const for100Km = (energyConsumption / todayMileage) * 100;
+    expect(for100Km).toBeGreaterThan(least);
+    expect(for100Km).toBeLessThan(most);
+  }
+});
+
 test('a truck without contact was last seen when it was laid up', async () => {
   const { onlineVehicleInfoList: live = [] } = await ask<FleetMonitorInfo>('13800000001', 'monitor');
   const lastSeen = (state: number, time: 'timestamp' | 'lastUpdateTime' = 'timestamp') =>

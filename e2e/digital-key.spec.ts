@@ -13,7 +13,6 @@ test('without a network the stored key finds its truck, opens it, and finds it a
   const { vin } = (await accountOf(desk, owner)).vehicles[0];
   await openApp(owner);
   await page.getByRole('button', { name: /跳过/ }).click();
-  await page.getByRole('button', { name: '关闭', exact: true }).click();
   await connectFirst(page, '激活');
 
   await desk.post('/phone', { network: false });

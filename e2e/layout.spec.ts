@@ -69,6 +69,19 @@ test('the chosen truck stands first, and in view', async ({ page, desk, openApp 
   await expect(page.getByRole('radio', { name: chosen.plate })).toBeInViewport({ ratio: 1 });
 });
 
+test('the last signs of a long plate tell trucks apart where one is chosen', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  await desk.post('/long-texts');
+  await openApp(captain);
+  await page.getByRole('button', { name: /^选择车辆/ }).click();
+  const plate = page.getByRole('radio', { name: /挂$/ }).first().getByText(/挂$/);
+  await expect(plate).toBeVisible();
+  expect(await plate.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+});
+
 test('whatever the fleet calls its trucks and people, every text can be read', async ({
   page,
   desk,
@@ -156,6 +169,11 @@ test('the key’s distances are set in sight of the truck', async ({ page, desk,
   for (const side of ['左解锁', '右解锁']) {
     await expect(page.getByRole('slider', { name: side })).toBeInViewport({ ratio: 1 });
   }
+  const start = page.getByRole('tab', { name: '一键启动' });
+  const before = await start.boundingBox();
+  await start.click();
+  await expect(page.getByRole('slider', { name: '一键启动' })).toBeVisible();
+  expect(await start.boundingBox(), 'the tabs stay under the finger').toEqual(before);
 });
 
 test('the notes of an upgrade stand as high as their text', async ({ page, desk, openApp }) => {

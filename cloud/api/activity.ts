@@ -63,6 +63,7 @@ const rules = (line: string) => `<p>${line}</p>
 
 const activity: CloudPart = (app, cloud) => {
   app.get('/app/app-foundation/v1.0/brand/start', async (request) => {
+    const user = cloud.accountOf(request.headers.authorization);
     const ads: AdsParams = {
       startPicture: {
         imageUrl: pictureAddress(request, 'start/start_picture.webp'),
@@ -70,12 +71,15 @@ const activity: CloudPart = (app, cloud) => {
         detailUrl: 'Home,ActivityCenter',
         time: 5,
       },
-      popupPicture: {
-        name: '如何添加车辆？',
-        title: '三步绑定您的车辆',
-        imageUrl: pictureAddress(request, 'start/popup_picture.webp'),
-        detailUrl: pageAddress(request, 'app-image/join_business_v3.html'),
-      },
+      // It opens at each start, over the controls of the truck.
+      ...(!user?.vehicles.size && {
+        popupPicture: {
+          name: '如何添加车辆？',
+          title: '三步绑定您的车辆',
+          imageUrl: pictureAddress(request, 'start/popup_picture.webp'),
+          detailUrl: pageAddress(request, 'app-image/join_business_v3.html'),
+        },
+      }),
     };
     return ok(ads);
   });

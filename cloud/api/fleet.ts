@@ -15,6 +15,8 @@ import { isFleetDriver } from './vehicle';
 
 const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
 const CAPTAIN = 2;
+/** What a kilogram of hydrogen holds. */
+const KWH_PER_KG = 33.3;
 
 /** The trucks of the user's fleet. */
 export const fleetTrucksOf = ({ trucks }: Cloud, { vehicles }: Account) =>
@@ -116,7 +118,8 @@ const fleet: CloudPart = (app, cloud) => {
       vcuSoc: truck.vcuSoc,
       totalMileage: truck.mileage,
       todayMileage: truck.todayMileage,
-      energyConsumption: truck.todayEnergy,
+      energyConsumption:
+        truck.fuel === 'hydrogen' ? oneDecimal(truck.todayEnergy * KWH_PER_KG) : truck.todayEnergy,
       rangeMileage: truck.endurance,
       rechargeStatus: truck.rechargeStatus,
       lastUpdateTime: textTime(Math.min(truck.online ? truck.since : truck.seen, truck.seen)),

@@ -198,15 +198,15 @@ function Row({ vehicle, selected, dimmed, gone, tag, onPress }: RowProps) {
         style={styles.mark}
       />
       <View style={styles.texts}>
-        <View style={styles.numberLine}>
-          <Text style={styles.number} numberOfLines={1}>
-            {number}
+        <Text style={styles.number} numberOfLines={1}>
+          {number}
+        </Text>
+        <View style={styles.vinLine}>
+          <Text style={styles.vin} numberOfLines={1}>
+            {vehicle.vin}
           </Text>
           {tag}
         </View>
-        <Text style={styles.vin} numberOfLines={1}>
-          {vehicle.vin}
-        </Text>
       </View>
       <VehiclePicture img={vehicle.img} style={styles.picture} />
     </Pressable>
@@ -275,8 +275,9 @@ const styles = StyleSheet.create({
   dimmed: { opacity: 0.5 },
   mark: { width: getScaleWidth(20), height: getScaleWidth(20) },
   texts: { flex: 1, marginHorizontal: getScaleWidth(12), gap: getScaleWidth(4) },
-  numberLine: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
-  number: { flexShrink: 1, fontSize: getScaleWidth(16), fontWeight: 'bold', color: MAIN },
-  vin: { fontSize: getScaleWidth(12), color: GREY },
+  // Alone on its line: trucks differ in the last characters of a long number.
+  number: { fontSize: getScaleWidth(16), fontWeight: 'bold', color: MAIN },
+  vinLine: { height: getScaleWidth(20), flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
+  vin: { flexShrink: 1, fontSize: getScaleWidth(12), color: GREY },
   picture: { width: getScaleWidth(70), height: getScaleWidth(45) },
 });

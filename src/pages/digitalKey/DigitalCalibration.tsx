@@ -10,7 +10,7 @@ import { colors } from '@/core/colors';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles, flexStyles, fontSizeStyles } from '@/core/styles';
-import { CalibrationSlider } from './calibration/CalibrationSlider';
+import { CalibrationSlider, SLIDER_HEIGHT } from './calibration/CalibrationSlider';
 import { CalibrationSvg } from './calibration/CalibrationSvg';
 import { tabs } from './calibration/distances';
 import { useCalibration } from './calibration/useCalibration';
@@ -53,30 +53,32 @@ export default function DigitalCalibration({ navigation, route }: ScreenProps<'D
               </Pressable>
             ))}
           </View>
-          {values ? (
-            sliders.map(({ field, label }) => (
-              <CalibrationSlider
-                key={field}
-                label={label}
-                icon={icon}
-                value={values[field]}
-                onValueChange={(value) => change(field, value)}
-              />
-            ))
-          ) : (
-            <View style={[flexStyles.__column_center_, styles.notice]}>
-              {isUnreadable ? (
-                <>
-                  <Text style={colorStyles.__color_auxiliary_999DAE_}>未能读取解闭锁距离</Text>
-                  <Pressable accessibilityRole="button" onPress={readAgain} style={styles.readAgain}>
-                    <Text style={styles.selectedText}>重新读取</Text>
-                  </Pressable>
-                </>
-              ) : (
-                <ActivityIndicator color={colors.blue} accessibilityLabel="正在读取解闭锁距离" />
-              )}
-            </View>
-          )}
+          <View style={styles.distances}>
+            {values ? (
+              sliders.map(({ field, label }) => (
+                <CalibrationSlider
+                  key={field}
+                  label={label}
+                  icon={icon}
+                  value={values[field]}
+                  onValueChange={(value) => change(field, value)}
+                />
+              ))
+            ) : (
+              <View style={flexStyles.__column_center_}>
+                {isUnreadable ? (
+                  <>
+                    <Text style={colorStyles.__color_auxiliary_999DAE_}>未能读取解闭锁距离</Text>
+                    <Pressable accessibilityRole="button" onPress={readAgain} style={styles.readAgain}>
+                      <Text style={styles.selectedText}>重新读取</Text>
+                    </Pressable>
+                  </>
+                ) : (
+                  <ActivityIndicator color={colors.blue} accessibilityLabel="正在读取解闭锁距离" />
+                )}
+              </View>
+            )}
+          </View>
         </View>
       </FormScroll>
       <View style={[styles.buttons, { paddingBottom: Math.max(bottom, getScaleWidth(16)) }]}>
@@ -121,7 +123,8 @@ const styles = StyleSheet.create({
   tab: { flex: 1, minHeight: 44, borderRadius: getScaleWidth(8) },
   selectedTab: { backgroundColor: colors.white, boxShadow: '0 1px 4px rgba(5, 22, 31, 0.08)' },
   selectedText: { color: colors.blue },
-  notice: { minHeight: getScaleWidth(150) },
+  // Two sliders high with one as well: the tabs above stay under the finger.
+  distances: { minHeight: 2 * SLIDER_HEIGHT, justifyContent: 'center' },
   readAgain: { padding: getScaleWidth(12), minHeight: 44 },
   buttons: { paddingTop: getScaleWidth(12), gap: getScaleWidth(10), alignItems: 'center' },
   button: { marginLeft: 0 },

@@ -68,13 +68,15 @@ function HowToJoin({ onScan }: { onScan: () => void }) {
     <View style={styles.content}>
       <Text style={styles.title}>选择加入企业方式</Text>
       <Text style={styles.grey}>请向您的企业管理员/车队长询问企业二维码</Text>
-      <Text style={styles.grey}>
-        如何获取
-        <Text accessibilityRole="link" onPress={() => setExplaining(true)} style={styles.link}>
-          企业邀请二维码
+      <Pressable
+        accessibilityRole="link"
+        onPress={() => setExplaining(true)}
+        style={({ pressed }) => [styles.explain, pressed && styles.pressed]}
+      >
+        <Text style={styles.grey}>
+          如何获取<Text style={styles.link}>企业邀请二维码</Text>？
         </Text>
-        ？
-      </Text>
+      </Pressable>
       <Pressable
         accessibilityRole="button"
         onPress={camera.open}
@@ -152,6 +154,13 @@ const styles = StyleSheet.create({
   form: { flex: 1 },
   title: { fontSize: getScaleWidth(18), fontWeight: 'bold', color: colors.text },
   grey: { fontSize: getScaleWidth(14), lineHeight: getScaleWidth(20), color: colors.textSoft },
+  // Its touch area reaches into the space around the line.
+  explain: {
+    height: 44,
+    alignSelf: 'flex-start',
+    justifyContent: 'center',
+    marginVertical: (getScaleWidth(20) - 44) / 2,
+  },
   link: { color: colors.blue },
   scan: {
     height: getScaleWidth(60),

@@ -41,6 +41,7 @@ const styles = StyleSheet.create({
   driver: {
     minHeight: 44,
     maxWidth: getScaleWidth(110),
+    flexShrink: 1,
     // At the end of its line, whether a long number has left it room on the first one or not.
     marginLeft: 'auto',
     flexDirection: 'row',

@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
   noneText: { fontSize: getScaleWidth(14), color: colors.textFaint },
   content: { gap: getScaleWidth(12), padding: getScaleWidth(14) },
   card: { padding: getScaleWidth(16), borderRadius: getScaleWidth(12), backgroundColor: colors.white },
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: getScaleWidth(8) },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: getScaleWidth(8) },
   number: { maxWidth: '100%', fontSize: getScaleWidth(20), fontWeight: 'bold', color: colors.text },
   department: { fontSize: getScaleWidth(13), color: colors.textMuted },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

@@ -5,14 +5,16 @@ import { getScaleWidth } from '@/core/scale';
 import type { AirRunModel } from '@/store/models/airModel';
 
 const tints: Record<AirRunModel, string> = { cold: '#6FC3FF', hot: '#FF9C5B', wind: '#D5E3EE' };
-/** Where the vents are in the picture of the cab. */
+/** The lower edges of the vents in the picture of the cab; below each it leaves 60 points free. */
 const vents = [
-  { left: 20, top: 222 },
-  { left: 230, top: 214 },
-  { left: 288, top: 220 },
+  { left: 19, top: 230 },
+  { left: 228, top: 272 },
+  { left: 298, top: 272 },
 ];
 const waves = [10, 24, 38];
 const ROUND_MS = 2400;
+/** With it the stream, 44 high, stays within what is free. */
+const DRIFT = 14;
 
 /** Air that streams from the vents, in the colour of what it does. */
 export function AirFlow({ mode }: { mode: AirRunModel }) {
@@ -29,7 +31,7 @@ export function AirFlow({ mode }: { mode: AirRunModel }) {
 function Breath({ from, tint }: { from: number; tint: string }) {
   const course = useRounds(ROUND_MS, { from });
   const opacity = course.interpolate({ inputRange: [0, 0.3, 0.7, 1], outputRange: [0, 0.9, 0.6, 0] });
-  const translateY = course.interpolate({ inputRange: [0, 1], outputRange: [0, getScaleWidth(44)] });
+  const translateY = course.interpolate({ inputRange: [0, 1], outputRange: [0, getScaleWidth(DRIFT)] });
   return (
     <Animated.View style={[StyleSheet.absoluteFill, { opacity, transform: [{ translateY }] }]}>
       {vents.map(({ left, top }) => (

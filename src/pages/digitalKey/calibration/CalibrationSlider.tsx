@@ -72,9 +72,11 @@ export function CalibrationSlider({ label, icon, value, onValueChange }: Calibra
 }
 
 const ICON_SIZE = getScaleWidth(20);
+/** The line with the number, the slider below it, and the space around them. */
+export const SLIDER_HEIGHT = getScaleWidth(32 + 6 + 2 * 10) + 44;
 
 const styles = StyleSheet.create({
-  row: { paddingVertical: getScaleWidth(10), gap: getScaleWidth(6) },
+  row: { height: SLIDER_HEIGHT, justifyContent: 'center', gap: getScaleWidth(6) },
   icon: { width: getScaleWidth(16), height: getScaleWidth(16) },
   label: { flex: 1, marginLeft: getScaleWidth(6) },
   field: {

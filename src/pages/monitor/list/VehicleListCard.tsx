@@ -72,8 +72,9 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(10),
     backgroundColor: colors.white,
   },
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: getScaleWidth(8) },
-  number: { maxWidth: '100%', fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },
+  head: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(8) },
+  // The driver's name gives way first: it can be told by its beginning.
+  number: { maxWidth: '70%', fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },
   line: {
     marginBottom: getScaleWidth(6),
     fontSize: getScaleWidth(13),

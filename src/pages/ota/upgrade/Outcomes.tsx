@@ -21,17 +21,20 @@ interface OutcomeProps {
   lines?: string[];
 }
 
+/** The mark may move; a screen reader is told of the texts alone, or it would begin again at each step. */
 const Outcome = ({ mark, title, lines = [] }: OutcomeProps) => (
-  <View style={styles.outcome} accessibilityLiveRegion="polite">
+  <View style={styles.outcome}>
     {mark}
-    <Text style={styles.title} accessibilityRole="header">
-      {title}
-    </Text>
-    {lines.map((line) => (
-      <Text key={line} style={styles.line}>
-        {line}
+    <View accessibilityLiveRegion="polite">
+      <Text style={styles.title} accessibilityRole="header">
+        {title}
       </Text>
-    ))}
+      {lines.map((line) => (
+        <Text key={line} style={styles.line}>
+          {line}
+        </Text>
+      ))}
+    </View>
   </View>
 );
 

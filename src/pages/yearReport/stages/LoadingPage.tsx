@@ -35,7 +35,7 @@ export function LoadingPage({ width, progress }: LoadingPageProps) {
         contentFit="cover"
         style={StyleSheet.absoluteFill}
       />
-      <Animated.View style={[styles.content, slideIn]} accessibilityLiveRegion="polite">
+      <Animated.View style={[styles.content, slideIn]}>
         <View style={styles.road}>
           <View style={[styles.track, { width: width * TRACK }]}>
             <View style={[styles.done, { width: `${progress}%` }]} />
@@ -47,7 +47,9 @@ export function LoadingPage({ width, progress }: LoadingPageProps) {
             />
           )}
         </View>
-        <Text style={styles.title}>正在为您加载运营报告</Text>
+        <Text style={styles.title} accessibilityLiveRegion="polite">
+          正在为您加载运营报告
+        </Text>
         <Text style={styles.percent}>{progress}%</Text>
         <Text style={styles.soon}>即将开启</Text>
       </Animated.View>
