@@ -18,7 +18,7 @@ import * as battery from './battery';
 import type { Command } from './command';
 import * as powerTakeOff from './powerTakeOff';
 import * as truck from './truck';
-import { answerMissed, endPress, isAnswerDue, isOutdated, pressesFor, pressToAnswer } from './waits';
+import { answerMissed, endPress, isOutdated, pressesFor, pressToAnswer } from './waits';
 
 /*
  * How every command ends, on either road and whoever has sent it. An answer belongs to the oldest press that asked for
@@ -43,8 +43,6 @@ function tellResult({ hasSign, vibrates }: Command, isDone: boolean, text: strin
 
 // --- without an answer ------------------------------------------------------------------------------------------
 
-let isStateOwed = false;
-
 function queryState() {
   const vin = commandedVin();
   if (vin) queryStatus(vin);
@@ -52,15 +50,12 @@ function queryState() {
 
 /** Only its state tells what the truck has made of a command: asked for at once, or as soon as a road is back. */
 function askForState() {
-  isStateOwed = true;
   queryState();
   askVehicleStatus();
 }
 answerMissed.on(askForState);
-onVehicleLeft(() => (isStateOwed = false));
-lineOpened.on(() => {
-  if (isStateOwed || isAnswerDue()) queryState();
-});
+// Without a line nobody has told what the truck has done meanwhile.
+lineOpened.on(queryState);
 
 // --- through the cloud ------------------------------------------------------------------------------------------
 
@@ -154,7 +149,6 @@ function hear(result: RemoteControlResult) {
 function noteStatus({ code, data }: RemoteControlResult) {
   if (code === Code.NotReporting) vehicleModel.changeState({ vehicleStatusLoaded: false });
   if (code !== Code.Ok || data?.method !== 'query') return;
-  isStateOwed = false;
   vehicleModel.changeState({ vehicleStatusLoaded: true });
   statusAnswered.emit();
 }
