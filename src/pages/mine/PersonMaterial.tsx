@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reqCityTree } from '@/api/region';
 import { reqUserUpdate } from '@/api/user';
@@ -16,6 +16,7 @@ import { cityOptions, type CityOption } from '@/components/pickers/cities';
 import { CityModal } from '@/components/pickers/CityModal';
 import { CameraModal, type CameraModalHandle } from '@/components/pictures/CameraModal';
 import { Text } from '@/components/Text';
+import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
 import { logError, logInfo } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
@@ -94,7 +95,7 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
               {preview && (uploading || form.headImage) ? (
                 <Image source={{ uri: preview }} style={styles.preview} />
               ) : (
-                <Avatar headImage={form.headImage} size={AVATAR} onBroken={() => change({ headImage: '' })} />
+                <Avatar headImage={form.headImage} size={AVATAR} />
               )}
               {uploading && <BusyLayer />}
             </View>

@@ -1,6 +1,7 @@
 import { useEffect, useMemo } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
+import { Image } from '@/components/pictures/Image';
 import { LoopingPager } from '@/components/pictures/LoopingPager';
 import { colors } from '@/core/colors';
 import { publicBaseObsPath } from '@/core/config';
@@ -40,7 +41,7 @@ export function PanelActivity() {
         )
       }
       renderPage={({ entryImage }) => (
-        <Image source={{ uri: entryImage ?? DEFAULT_PICTURE }} style={styles.picture} resizeMode="cover" />
+        <Image source={{ uri: entryImage ?? DEFAULT_PICTURE }} style={styles.picture} contentFit="cover" />
       )}
       style={styles.strip}
     >
