@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import {
   REFUSED_AFTER_SIGN_OUT,
   accountOf,
+  betweenPresses,
   expect,
   openSettings,
   requestsTo,
@@ -159,12 +160,14 @@ test.describe('without a network', () => {
     await signInByPassword(page, desk, driver, 'wrong12');
     await toast(page, '手机号或密码错误');
     await desk.post('/phone', { network: false });
+    await betweenPresses(page);
     await press(page, '登录');
     await toast(page, '网络错误');
     await desk.post('/phone', { network: true });
     await expect(page.getByPlaceholder('请输入密码')).toHaveValue('wrong12');
 
     await page.getByPlaceholder('请输入密码').fill(samplePassword);
+    await betweenPresses(page);
     await press(page, '登录');
     await expectUser(page, driver);
     const requests = await requestsTo(desk, '/login');
@@ -210,6 +213,7 @@ test('a forgotten password is replaced, and a known one changed, each by a code'
   await expect(page.getByText('两次输入密码不一致')).toBeVisible();
   await entry(page, '请输入密码').fill('Birch.1');
   await entry(page, '请确认密码').fill('Birch.1');
+  await betweenPresses(page);
   await press(page, '确认');
   await toast(page, '设置成功');
 
@@ -226,6 +230,7 @@ test('a forgotten password is replaced, and a known one changed, each by a code'
   await signInByPassword(page, desk, driver, 'Birch.1');
   await toast(page, '手机号或密码错误');
   await entry(page, '请输入密码').fill('Linden2');
+  await betweenPresses(page);
   await press(page, '登录');
   await expectUser(page, driver);
 });

@@ -158,6 +158,8 @@ export const tab = (page: Page, title: string) => page.getByRole('tab', { name: 
 export const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 export const press = (page: Page, name: string | RegExp) => button(page, name).click();
+/** Sooner a second press on the same button is the second tap of a double tap. */
+export const betweenPresses = (page: Page) => page.waitForTimeout(400);
 
 /** Brings the first key onto the phone, by the button of that name, and connects to its truck. */
 export async function connectFirst(page: Page, name: '激活' | '下载') {

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { button, expect, openSettings, press, requestsTo, skipStartPicture, tab, test } from './fixtures';
+import {
+  betweenPresses,
+  button,
+  expect,
+  openSettings,
+  press,
+  requestsTo,
+  skipStartPicture,
+  tab,
+  test,
+} from './fixtures';
 
 const administrator = '13800000001';
 const owner = '13800000004';
@@ -42,6 +52,7 @@ test.describe('without a network', () => {
     await toast(page, '网络错误');
     await expect(page.getByLabel('昵称')).toHaveValue('峰哥');
     await desk.post('/phone', { network: true });
+    await betweenPresses(page);
     await press(page, '保存');
     await toast(page, '修改成功');
     await expect(button(page, '个人中心')).toContainText('峰哥');

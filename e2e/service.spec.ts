@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, press, requestsTo, skipStartPicture, tab, test } from './fixtures';
+import { betweenPresses, expect, press, requestsTo, skipStartPicture, tab, test } from './fixtures';
 
 const owner = '13800000004';
 
@@ -61,6 +61,7 @@ test('a complaint outlives a dead network and goes out once', async ({ page, des
 
   await desk.post('/phone', { network: true });
   await desk.post('/faults', { match: 'POST /feedback/submit', delayMs: 500 });
+  await betweenPresses(page);
   await page.getByRole('button', { name: '提交' }).dblclick();
   await expect(page.getByText('反馈成功')).toBeVisible();
   expect(await requestsTo(desk, '/feedback/submit')).toHaveLength(1);

@@ -47,6 +47,10 @@ export const flag: Reader<boolean | undefined> = (value) => {
 export const asSent: Reader<string | number | undefined> = (value) =>
   typeof value === 'string' || typeof value === 'number' ? value : undefined;
 
+/** What has been read off a picture: a field that it didn't show replaces nothing. */
+export const legible = <T extends object>(fields: T) =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value)) as Partial<T>;
+
 /** One of a few known values; any other counts as missing. */
 export const oneOf =
   <const T extends string | number>(...known: T[]): Reader<T | undefined> =>

@@ -1,11 +1,9 @@
 import { getSMSCode } from '@/api/user';
-import { showToast } from '@/core/toast';
+import { Refusal } from '@/core/reply';
 
-/** Has the cloud send a code; whether it did. A refusal is said in a toast, a failed request rejects. */
+/** Has the cloud send a code. Rejects when it didn't. */
 export async function sendCode(mobile: string) {
   const { code, msg } = await getSMSCode(mobile);
   // Some refusals carry the code of a success too.
-  const sent = code === 200 && msg === '成功';
-  if (!sent) showToast(msg || '获取验证码失败');
-  return sent;
+  if (code !== 200 || msg !== '成功') throw new Refusal(msg || '获取验证码失败');
 }

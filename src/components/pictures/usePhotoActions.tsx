@@ -39,21 +39,27 @@ export function usePhotoActions({
   const fileOf = (photo: Photo) => (typeof photo === 'string' ? photo : photo());
 
   const save = (photo: Photo) =>
-    run(async (isHere) => {
-      if (!(await isAllowed())) return;
-      try {
-        await savePhoto(await fileOf(photo));
-      } catch (error) {
-        if (error instanceof Refusal || notSaved) throw error;
-        throw new Error(`保存图片到相册时出错:${errorText(error)}`);
-      }
-      if (isHere()) showToast(saved);
-    }, notSaved);
+    run(
+      async (isHere) => {
+        if (!(await isAllowed())) return;
+        try {
+          await savePhoto(await fileOf(photo));
+        } catch (error) {
+          if (error instanceof Refusal || notSaved) throw error;
+          throw new Error(`保存图片到相册时出错:${errorText(error)}`);
+        }
+        if (isHere()) showToast(saved);
+      },
+      { change: '保存图片', failed: notSaved },
+    );
 
   const share = (photo: Photo, scene: 0 | 1 = 0) =>
-    run(async () => {
-      if (await isAllowed()) await sharePhotoToWx(await fileOf(photo), scene);
-    }, notShared);
+    run(
+      async () => {
+        if (await isAllowed()) await sharePhotoToWx(await fileOf(photo), scene);
+      },
+      { asks: true, failed: notShared },
+    );
 
   return { busy, save, share, isAllowed, notice };
 }

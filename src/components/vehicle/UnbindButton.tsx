@@ -13,11 +13,12 @@ interface UnbindButtonProps {
   /** Of the vehicle's screen, which closes with it. */
   navigation: Leaving;
   vin: string;
+  plateNumber?: string;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Takes a vehicle from a driver's own, once he has confirmed it. */
-export function UnbindButton({ navigation, vin, style }: UnbindButtonProps) {
+export function UnbindButton({ navigation, vin, plateNumber, style }: UnbindButtonProps) {
   const isDriver = useModel(mineModel, ({ userInfo }) => userInfo.appIdentity === DRIVER);
   const [isAsking, setAsking] = useState(false);
   const { busy, unbind } = useUnbinding();
@@ -35,7 +36,7 @@ export function UnbindButton({ navigation, vin, style }: UnbindButtonProps) {
         visible={isAsking}
         question="确定解除当前车辆绑定"
         onModalClose={() => setAsking(false)}
-        onConfirm={() => void unbind(vin, () => leaveScreen(navigation))}
+        onConfirm={() => void unbind({ vin, plateNumber }, () => leaveScreen(navigation))}
       />
     </>
   );

@@ -12,15 +12,18 @@ const LEAVE_MS = 1000;
 /** Takes a vehicle from the user's own; `leave` runs once the news can have been read. */
 export function useUnbinding() {
   const { busy, run } = useAction();
-  const unbind = (vin: string, leave: () => void) =>
-    run(async (isHere) => {
-      accepted(await reqUnBindVehicle({ vin }), '车辆解绑失败');
-      vehicleModel.changeState({ unboundVin: vin });
-      vehicleListSizeChange.emit();
-      if (!isHere()) return;
-      showToast('车辆解绑成功');
-      await wait(LEAVE_MS);
-      if (isHere()) leave();
-    }, '车辆解绑失败');
+  const unbind = ({ vin, plateNumber }: { vin: string; plateNumber?: string }, leave: () => void) =>
+    run(
+      async (isHere) => {
+        accepted(await reqUnBindVehicle({ vin }), '车辆解绑失败');
+        vehicleModel.changeState({ unboundVin: vin });
+        vehicleListSizeChange.emit();
+        if (!isHere()) return;
+        showToast('车辆解绑成功');
+        await wait(LEAVE_MS);
+        if (isHere()) leave();
+      },
+      { change: `解绑${plateNumber || vin}`, failed: '车辆解绑失败' },
+    );
   return { busy, unbind };
 }

@@ -37,10 +37,13 @@ export default function FaultCode({ navigation }: ScreenProps<'FaultCode'>) {
     if (!spn) return showToast('请输入SPN码！');
     if (!fmi) return showToast('请输入FMI码！');
     Keyboard.dismiss();
-    void run(async (isHere) => {
-      const data = accepted(await reqFaultCode(spn, fmi), FAILED, { always: true });
-      if (isHere()) setFound({ spn, fmi, ...data });
-    }, FAILED);
+    void run(
+      async (isHere) => {
+        const data = accepted(await reqFaultCode(spn, fmi), FAILED, { always: true });
+        if (isHere()) setFound({ spn, fmi, ...data });
+      },
+      { asks: true, failed: FAILED },
+    );
   };
 
   return (

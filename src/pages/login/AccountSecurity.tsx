@@ -39,54 +39,63 @@ const masked = (phone?: string) => (phone ? `${phone.slice(0, 3)}****${phone.sli
 export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecurity'>) {
   const { phone, authStatus, idCardNumber } = useModel(mineModel, (state) => state.userInfo);
   const [question, setQuestion] = useState<Question>();
-  const [confirmed, setConfirmed] = useState<Question>();
-  const { busy, run } = useAction();
-  const change = useAction();
-  const isRunning = (name: Question) => busy && confirmed === name;
+  const { isRunning, run } = useAction();
   const { bottom } = useSafeAreaInsets();
 
   useFocusEffect(useCallback(() => void getUserInfo(), []));
 
   const actions: Record<Question, () => Promise<void>> = {
     password: () =>
-      run(async () => {
-        const { phone: own = '' } = await knownUser();
-        if ((await sendCode(own)) && navigation.isFocused()) {
-          navigation.navigate('CodeInput', { phone: own, type: 'ModifyPassword' });
-        }
-      }),
+      run(
+        async () => {
+          const { phone: own = '' } = await knownUser();
+          await sendCode(own);
+          if (navigation.isFocused()) {
+            navigation.navigate('CodeInput', { phone: own, type: 'ModifyPassword' });
+          }
+        },
+        { order: 'password', asks: true },
+      ),
     realName: () =>
-      run(async (isHere) => {
-        const { code, msg } = await cancelRealName();
-        if (code !== 200) throw new Refusal(`取消实名认证失败:${msg}`);
-        await changeUserInfo({ authStatus: 0 });
-        if (isHere()) showToast('取消实名认证成功');
-      }),
+      run(
+        async (isHere) => {
+          const { code, msg } = await cancelRealName();
+          if (code !== 200) throw new Refusal(`取消实名认证失败:${msg}`, msg);
+          await changeUserInfo({ authStatus: 0 });
+          if (isHere()) showToast('取消实名认证成功');
+        },
+        { order: 'realName', change: '取消实名认证' },
+      ),
     account: () =>
-      run(async () => {
-        const { code, msg } = await cancelAccount();
-        if (code !== 200) throw new Refusal(`注销失败，${msg}`);
-        await toLoginPage(navigation);
-        showToast('账号已注销');
-      }),
+      run(
+        async () => {
+          const { code, msg } = await cancelAccount();
+          if (code !== 200) throw new Refusal(`注销失败，${msg}`, msg);
+          await toLoginPage(navigation);
+          showToast('账号已注销');
+        },
+        { order: 'account', change: '注销账号' },
+      ),
   };
 
   const changePhone = () =>
-    change.run(async () => {
-      await knownUser();
-      if (navigation.isFocused()) navigation.navigate('BindNewPhone');
-    });
+    run(
+      async () => {
+        await knownUser();
+        if (navigation.isFocused()) navigation.navigate('BindNewPhone');
+      },
+      { order: 'phone', asks: true },
+    );
 
   return (
     <Page>
       <TopBar navigation={navigation} text="账号与安全" />
       <RowCard>
-        <LinkRow text="绑定手机号" value={masked(phone)} busy={change.busy} onPress={changePhone} />
+        <LinkRow text="绑定手机号" value={masked(phone)} busy={isRunning('phone')} onPress={changePhone} />
         <LinkRow
           text="修改登录密码"
           divided
           busy={isRunning('password')}
-          disabled={busy}
           onPress={() => setQuestion('password')}
         />
         {authStatus === 1 && (
@@ -95,7 +104,6 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
             value={idCardNumber}
             divided
             busy={isRunning('realName')}
-            disabled={busy}
             onPress={() => setQuestion('realName')}
           />
         )}
@@ -103,7 +111,7 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
       <Pressable
         accessibilityRole="button"
         aria-busy={isRunning('account')}
-        disabled={busy}
+        disabled={isRunning('account')}
         onPress={() => setQuestion('account')}
         style={({ pressed }) => [
           styles.end,
@@ -120,10 +128,7 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
           visible={question === name}
           {...questions[name]}
           onClose={() => setQuestion(undefined)}
-          onConfirm={() => {
-            setConfirmed(name);
-            void actions[name]();
-          }}
+          onConfirm={() => void actions[name]()}
         />
       ))}
     </Page>

@@ -65,19 +65,22 @@ export default function Authentication({ navigation }: ScreenProps<'Authenticati
 
   const submit = () => {
     Keyboard.dismiss();
-    return run(async (isHere) => {
-      const fault = identityFault(form, pictures);
-      if (fault) return showToast(fault);
-      const { emblem, portrait } = pictures;
-      const request = approveIdentity({ name: form.name, idCardFront: emblem, idCardReverse: portrait });
-      accepted(await request, '认证失败！');
-      await changeUserInfo({ authStatus: 1 });
-      await getUserInfo();
-      await DataStorage.save(TYPE, 'Authentication');
-      if (!isHere()) return;
-      showToast('认证成功');
-      leaveScreen(navigation);
-    });
+    return run(
+      async (isHere) => {
+        const fault = identityFault(form, pictures);
+        if (fault) return showToast(fault);
+        const { emblem, portrait } = pictures;
+        const request = approveIdentity({ name: form.name, idCardFront: emblem, idCardReverse: portrait });
+        accepted(await request, '认证失败！');
+        await changeUserInfo({ authStatus: 1 });
+        await getUserInfo();
+        await DataStorage.save(TYPE, 'Authentication');
+        if (!isHere()) return;
+        showToast('认证成功');
+        leaveScreen(navigation);
+      },
+      { change: '实名认证' },
+    );
   };
 
   return (

@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { ActivityIndicator } from 'react-native';
+import { DOUBLE_TAP_MS } from '@/core/doubleTap';
 import type { ScreenProps } from '@/core/navigation';
 import { toastShown } from '@/core/toast';
+import { wait } from '@/core/wait';
 import type { Contact } from '@/platform/contacts/types';
 import { fakeCloud, settle } from '@/testing/fakeCloud';
 import Authorized from './Authorized';
@@ -41,6 +43,7 @@ test('a vehicle is granted number by number, and a refused one can be tried agai
   grant();
   await waitFor(() => expect(toasts).toEqual(['该用户尚未注册']));
   answer = ok(null);
+  await act(() => wait(DOUBLE_TAP_MS));
   grant();
   await waitFor(() => expect(screen.getAllByText('已授权')).toHaveLength(2));
   expect(requests.at(-1)?.body).toEqual({ vin: 'LZ1', uname: '赵敏', phone: '13900000021' });

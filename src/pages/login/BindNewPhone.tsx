@@ -8,7 +8,6 @@ import { useCountdown } from '@/components/forms/useCountdown';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { colors } from '@/core/colors';
-import { errorText } from '@/core/errorText';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { phoneReg, typedPhone } from '@/core/phoneNumber';
 import { accepted } from '@/core/reply';
@@ -29,27 +28,40 @@ export default function BindNewPhone({ navigation }: ScreenProps<'BindNewPhone'>
   const [phone, setPhone] = useState('');
   const [code, setCode] = useState('');
   const resend = useCountdown();
+  const asking = useAction();
   const { busy, run } = useAction();
   const isPhone = phoneReg.test(phone);
 
-  const requestCode = async () => {
+  const requestCode = () => {
     Keyboard.dismiss();
-    resend.start(RESEND_AFTER_S);
-    const sent = await sendCode(phone).catch((error) => showToast(errorText(error) || '获取验证码失败'));
-    if (!sent) resend.start(0);
+    return asking.run(
+      async () => {
+        resend.start(RESEND_AFTER_S);
+        try {
+          await sendCode(phone);
+        } catch (error) {
+          resend.start(0);
+          throw error;
+        }
+      },
+      { asks: true },
+    );
   };
 
   const submit = () => {
     Keyboard.dismiss();
-    return run(async (isHere) => {
-      if (code.trim().length !== CODE_LENGTH) return showToast('请输入6位验证码！');
-      accepted(await bindNewPhone(phone, code), '绑定失败');
-      await changeUserInfo({ phone });
-      if (!isHere()) return;
-      showToast('绑定成功！');
-      await wait(LEAVE_AFTER_MS);
-      if (isHere()) leaveScreen(navigation);
-    });
+    return run(
+      async (isHere) => {
+        if (code.trim().length !== CODE_LENGTH) return showToast('请输入6位验证码！');
+        accepted(await bindNewPhone(phone, code), '绑定失败');
+        await changeUserInfo({ phone });
+        if (!isHere()) return;
+        showToast('绑定成功！');
+        await wait(LEAVE_AFTER_MS);
+        if (isHere()) leaveScreen(navigation);
+      },
+      { change: '绑定新手机号' },
+    );
   };
 
   return (

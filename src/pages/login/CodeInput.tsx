@@ -7,7 +7,6 @@ import { sendCode } from '@/components/forms/sendCode';
 import { useCountdown } from '@/components/forms/useCountdown';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { errorText } from '@/core/errorText';
 import { leaveScreen, resetToHome, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { getToken } from '@/core/session';
@@ -37,6 +36,7 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
   /** Of the last check: the cloud has refused the code, or it can be asked again. */
   const [outcome, setOutcome] = useState<'wrong' | 'open'>();
   const { busy, run } = useAction();
+  const asking = useAction();
   const resend = useCountdown(RESEND_AFTER_S);
 
   useEffect(() => {
@@ -69,12 +69,15 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
 
   const check = () => {
     Keyboard.dismiss();
-    return run(async (isHere) => {
-      // Without an answer, and for whoever comes back from the new password.
-      setOutcome('open');
-      if ((await (type === 'login' ? signIn : proveNumber)(entered.code, isHere)) === 'wrong')
-        setOutcome('wrong');
-    });
+    return run(
+      async (isHere) => {
+        // Without an answer, and for whoever comes back from the new password.
+        setOutcome('open');
+        if ((await (type === 'login' ? signIn : proveNumber)(entered.code, isHere)) === 'wrong')
+          setOutcome('wrong');
+      },
+      { asks: true },
+    );
   };
   const checkEntered = useEffectEvent(check);
   useEffect(() => {
@@ -93,11 +96,19 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
     setEntered({ code: entry.code });
   };
 
-  const sendAgain = async () => {
-    resend.start(RESEND_AFTER_S);
-    const sent = await sendCode(phone).catch((error) => showToast(errorText(error)));
-    if (!sent) resend.start(0);
-  };
+  const sendAgain = () =>
+    asking.run(
+      async () => {
+        resend.start(RESEND_AFTER_S);
+        try {
+          await sendCode(phone);
+        } catch (error) {
+          resend.start(0);
+          throw error;
+        }
+      },
+      { asks: true },
+    );
 
   return (
     <SignInPage

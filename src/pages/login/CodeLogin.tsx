@@ -76,27 +76,34 @@ export default function CodeLogin({ navigation }: ScreenProps<'CodeLogin'>) {
   };
 
   const requestCode = () =>
-    run(async (isHere) => {
-      if (!agreed) return showToast('请先同意栎澄汽车相关协议！');
-      if (!phoneReg.test(phone.trim())) {
-        setTips(signInTips(phone, password));
-        return showToast('请输入正确的手机号码！');
-      }
-      setTips(noTips);
-      if ((await sendCode(phone)) && isHere()) navigation.navigate('CodeInput', { phone, type: 'login' });
-    });
+    run(
+      async (isHere) => {
+        if (!agreed) return showToast('请先同意栎澄汽车相关协议！');
+        if (!phoneReg.test(phone.trim())) {
+          setTips(signInTips(phone, password));
+          return showToast('请输入正确的手机号码！');
+        }
+        setTips(noTips);
+        await sendCode(phone);
+        if (isHere()) navigation.navigate('CodeInput', { phone, type: 'login' });
+      },
+      { asks: true },
+    );
 
   const signIn = () =>
-    run(async (isHere) => {
-      if (!agreed) return showToast('请勾选同意协议!');
-      const found = signInTips(phone, password);
-      setTips(found);
-      if (found.phoneTip || found.passwordTip) return;
-      const reply = await pwdLogin(phone, password);
-      if (!isHere() || reply.code === 203) return;
-      if (reply.code !== 200 || !hasTokens(reply.data)) return showToast(refusalOf(reply));
-      await completeSignIn(reply.data, 'password', navigation);
-    });
+    run(
+      async (isHere) => {
+        if (!agreed) return showToast('请勾选同意协议!');
+        const found = signInTips(phone, password);
+        setTips(found);
+        if (found.phoneTip || found.passwordTip) return;
+        const reply = await pwdLogin(phone, password);
+        if (!isHere() || reply.code === 203) return;
+        if (reply.code !== 200 || !hasTokens(reply.data)) return showToast(refusalOf(reply));
+        await completeSignIn(reply.data, 'password', navigation);
+      },
+      { asks: true },
+    );
 
   const recover = () => {
     setTips(noTips);

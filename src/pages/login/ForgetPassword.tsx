@@ -27,16 +27,18 @@ export default function ForgetPassword({ navigation }: ScreenProps<'ForgetPasswo
   }, [navigation]);
 
   const requestCode = () =>
-    run(async (isHere) => {
-      if (!phoneReg.test(phone.trim())) {
-        setTip(WRONG_NUMBER);
-        return showToast(WRONG_NUMBER);
-      }
-      setTip('');
-      if ((await sendCode(phone)) && isHere()) {
-        navigation.navigate('CodeInput', { phone, type: 'forgetPassword' });
-      }
-    });
+    run(
+      async (isHere) => {
+        if (!phoneReg.test(phone.trim())) {
+          setTip(WRONG_NUMBER);
+          return showToast(WRONG_NUMBER);
+        }
+        setTip('');
+        await sendCode(phone);
+        if (isHere()) navigation.navigate('CodeInput', { phone, type: 'forgetPassword' });
+      },
+      { asks: true },
+    );
 
   return (
     <SignInPage

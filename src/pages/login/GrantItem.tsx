@@ -21,10 +21,13 @@ export const GrantItem = memo(function GrantItem({ entry, granted, vin, onGrante
   const { name, hasThumbnail, number } = entry;
   const { busy, run } = useAction();
   const grant = () =>
-    run(async () => {
-      accepted(await grantVehicle({ vin, uname: name, phone: number }), '授权失败');
-      onGranted(number);
-    });
+    run(
+      async () => {
+        accepted(await grantVehicle({ vin, uname: name, phone: number }), '授权失败');
+        onGranted(number);
+      },
+      { change: `授权${name}用车` },
+    );
 
   return (
     <View style={styles.row}>

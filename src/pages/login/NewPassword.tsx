@@ -53,15 +53,18 @@ export function NewPassword({
   const { busy, run } = useAction();
 
   const save = () =>
-    run(async () => {
-      const found = newPasswordTips(password, repeated, formatTip);
-      setTips(found);
-      if (found.passwordTip || found.repeatedTip) return;
-      accepted(await resetPassword(phone, smsCode, password), '设置密码失败！');
-      await forgetStoredPassword();
-      showToast('设置成功');
-      await toLoginPage(navigation);
-    });
+    run(
+      async () => {
+        const found = newPasswordTips(password, repeated, formatTip);
+        setTips(found);
+        if (found.passwordTip || found.repeatedTip) return;
+        accepted(await resetPassword(phone, smsCode, password), '设置密码失败！');
+        await forgetStoredPassword();
+        showToast('设置成功');
+        await toLoginPage(navigation);
+      },
+      { change: '设置新密码' },
+    );
 
   return (
     <SignInPage

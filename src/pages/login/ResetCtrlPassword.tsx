@@ -40,23 +40,30 @@ export default function ResetCtrlPassword({ navigation }: ScreenProps<'ResetCtrl
   };
 
   const requestCode = () =>
-    asking.run(async () => {
-      if (resend.left) return;
-      if (isRefused()) return Keyboard.dismiss();
-      accepted(await getSMSCode(phone), '获取验证码失败！');
-      showToast('发送成功');
-      resend.start(RESEND_AFTER_S);
-    }, '获取验证码失败！');
+    asking.run(
+      async () => {
+        if (resend.left) return;
+        if (isRefused()) return Keyboard.dismiss();
+        accepted(await getSMSCode(phone), '获取验证码失败！');
+        showToast('发送成功');
+        resend.start(RESEND_AFTER_S);
+      },
+      { asks: true, failed: '获取验证码失败！' },
+    );
 
-  const save = () =>
-    saving.run(async (isHere) => {
-      if (isRefused()) return;
-      const { id = '' } = vehicleModel.getState().currentCar;
-      accepted(await setSecurityPassWord({ id, servicePwd, phoneCode, phone }), '控车码重置失败');
-      if (!isHere()) return;
-      showToast('控车码重置成功');
-      leaveScreen(navigation);
-    });
+  const save = () => {
+    const { id = '', plateNumber = '' } = vehicleModel.getState().currentCar;
+    return saving.run(
+      async (isHere) => {
+        if (isRefused()) return;
+        accepted(await setSecurityPassWord({ id, servicePwd, phoneCode, phone }), '控车码重置失败');
+        if (!isHere()) return;
+        showToast('控车码重置成功');
+        leaveScreen(navigation);
+      },
+      { change: `重置${plateNumber}控车码` },
+    );
+  };
 
   const entry = { keyboardType: 'number-pad', maxLength: CODE_LENGTH } as const;
   return (

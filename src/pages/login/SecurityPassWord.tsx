@@ -14,10 +14,13 @@ export default function SecurityPassWord({ navigation }: ScreenProps<'SecurityPa
   const { busy, run } = useAction();
 
   const requestCode = () =>
-    run(async () => {
-      if ((await sendCode(phone)) && navigation.isFocused())
-        navigation.navigate('CodeInput', { phone, type: 'Security' });
-    });
+    run(
+      async () => {
+        await sendCode(phone);
+        if (navigation.isFocused()) navigation.navigate('CodeInput', { phone, type: 'Security' });
+      },
+      { asks: true },
+    );
 
   return (
     <Page>

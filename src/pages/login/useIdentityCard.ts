@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { reqUploadUesrLicense } from '@/api/realName';
 import { errorText } from '@/core/errorText';
 import { useNewest } from '@/core/newest';
+import { legible } from '@/core/read';
 import { showToast } from '@/core/toast';
 import { uploadFile } from '@/services/uploadFile';
 import { readForm, type IdentityForm, type IdentityPictures } from './identityRules';
@@ -39,7 +40,7 @@ export function useIdentityCard() {
       const both = { ...pictures, [side]: address };
       setPictures(both);
       const card = both.portrait && both.emblem ? await read(both) : undefined;
-      if (card && isHere()) setForm(card);
+      if (card && isHere()) setForm((typed) => ({ ...typed, ...legible(card) }));
     } catch (error) {
       if (isHere()) showToast(errorText(error));
     } finally {

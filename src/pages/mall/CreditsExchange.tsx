@@ -16,7 +16,7 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { useModel } from '@/store/createModel';
 import { pointsModel } from '@/store/models/pointsModel';
-import { orderOnItsWay, sendOrder } from './exchange/order';
+import { mayHaveOrdered, orderOnItsWay, sendOrder } from './exchange/order';
 import { tooFewPoints, whyNotExchange, whyNotMore } from './exchange/exchangeRules';
 import { QuantityStepper } from './exchange/QuantityStepper';
 import { useAddress } from './exchange/useAddress';
@@ -50,27 +50,37 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
     else setQuantity(quantity + 1);
   };
 
-  const follow = (order: () => ReturnType<typeof sendOrder>) =>
-    void run(async (isHere) => {
-      try {
-        accepted(await order(), '兑换请求失败！');
-        if (isHere()) setDone(true);
-      } finally {
-        // Without an answer the order may stand all the same, and a refusal may mean that the balance shown is old.
-        void pointsModel.loadPoints();
-      }
-    }, '兑换请求异常！请先查看兑换记录');
-
   const resume = useEffectEvent(() => {
     const order = orderOnItsWay(product.productId);
-    if (order) follow(() => order);
+    if (!order) return;
+    // A failure is told by the screen that has sent it.
+    const follow = async (isHere: () => boolean) => {
+      const reply = await order.catch(() => undefined);
+      if (reply?.code === 200 && isHere()) setDone(true);
+    };
+    void run(follow, { asks: true });
   });
   useEffect(() => resume(), []);
 
   const exchange = () => {
+    if (mayHaveOrdered(product.productId)) {
+      showToast('上次兑换可能已成功，请先查看兑换记录');
+      return navigation.navigate('ExchangeRecords');
+    }
     const reason = whyNotExchange({ product, address, quantity, points });
-    if (reason) showToast(reason);
-    else follow(() => sendOrder(product.productId, address?.id, quantity));
+    if (reason) return showToast(reason);
+    void run(
+      async (isHere) => {
+        try {
+          accepted(await sendOrder(product.productId, address?.id, quantity), '兑换请求失败！');
+          if (isHere()) setDone(true);
+        } finally {
+          // Without an answer the order may stand all the same, and a refusal may mean that the balance shown is old.
+          void pointsModel.loadPoints();
+        }
+      },
+      { change: `兑换${product.name ?? '礼品'}`, failed: '兑换请求异常！请先查看兑换记录' },
+    );
   };
 
   const header = <TopBar navigation={navigation} text="积分兑换" />;

@@ -11,6 +11,7 @@ import type { ScreenProps } from '@/core/navigation';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { usePages } from '@/core/usePages';
+import { ordersSeen } from './exchange/order';
 import { ExchangeOrderCard } from './orders/ExchangeOrderCard';
 
 /** Each tab's place is the status that it lists. */
@@ -21,8 +22,11 @@ export default function ExchangeRecords({ navigation }: ScreenProps<'ExchangeRec
   const { bottom } = useSafeAreaInsets();
   const [status, setStatus] = useState(0);
   const pages = usePages(
-    async (current, pageSize) =>
-      accepted(await reqOrderList({ current, pageSize, status }), '兑换记录加载失败'),
+    async (current, pageSize) => {
+      const orders = accepted(await reqOrderList({ current, pageSize, status }), '兑换记录加载失败');
+      ordersSeen();
+      return orders;
+    },
     { chosenBy: status },
   );
   const select = (index: number) => {

@@ -26,16 +26,20 @@ export default function RecordDetail({ navigation, route }: ScreenProps<'RecordD
   const { address, shippingCharge, placeTime, company, logisticsId } = order;
 
   const confirm = () =>
-    run(async () => {
-      try {
-        accepted(await reqConfirmOrder(order.orderNumber), '确认收货失败');
-      } catch (error) {
-        // The button is still there: nothing more needs to be said.
-        return logError('[订单详情]', error);
-      }
-      route.params?.onReload?.();
-      leaveScreen(navigation);
-    });
+    run(
+      async (isHere) => {
+        try {
+          accepted(await reqConfirmOrder(order.orderNumber), '确认收货失败');
+        } catch (error) {
+          if (!isHere()) throw error;
+          // The button is still there: nothing more needs to be said.
+          return logError('[订单详情]', error);
+        }
+        route.params?.onReload?.();
+        leaveScreen(navigation);
+      },
+      { change: `确认收到${order.name || '礼品'}` },
+    );
 
   return (
     <Page>

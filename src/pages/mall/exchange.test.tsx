@@ -6,6 +6,7 @@ import { pointsModel } from '@/store/models/pointsModel';
 import { fakeCloud, later } from '@/testing/fakeCloud';
 import { pass, toasts } from '@/testing/screen';
 import CreditsExchange from './CreditsExchange';
+import ExchangeRecords from './ExchangeRecords';
 import RecordDetail from './RecordDetail';
 
 let mockIsFocused = true;
@@ -45,7 +46,7 @@ const open = (Screen: ComponentType<any>, params?: object) => {
 };
 const press = async (text: string) => {
   fireEvent.press(screen.getByText(text));
-  await pass(10);
+  await pass(400);
 };
 
 beforeEach(async () => {
@@ -61,7 +62,7 @@ afterEach(() => jest.useRealTimers());
 
 const gift = { productId: 7, name: '保温杯', requiredPoints: 100, stock: 5 };
 
-test('an order goes out once; one without an answer may stand, so the balance is asked for again', async () => {
+test('an order goes out once; one without an answer may stand, so the user looks before he orders again', async () => {
   const answer = later<'offline'>();
   const { requests } = fakeCloud(answers({ [`POST ${family}/order/add`]: () => answer.promise }));
   open(CreditsExchange, gift);
@@ -75,7 +76,19 @@ test('an order goes out once; one without an answer may stand, so the balance is
   expect(toasts).toEqual(['兑换请求异常！请先查看兑换记录']);
   expect(pointsModel.getState().points).toBe(150);
 
+  await press('立即兑换');
+  expect(navigation.navigate.mock.calls).toEqual([['ExchangeRecords']]);
+  const sent = requests.filter(({ route }) => route.startsWith('POST'));
+  expect(sent).toHaveLength(1);
+  fakeCloud(answers({ [`GET ${family}/order/list`]: ok({ records: [], total: 0 }) }));
+  screen.unmount();
+  open(ExchangeRecords);
+  await pass(10);
+  screen.unmount();
+
   fakeCloud(answers({ [`POST ${family}/order/add`]: { code: 500, msg: '' } }));
+  open(CreditsExchange, gift);
+  await pass(10);
   await press('立即兑换');
   expect(toasts.at(-1)).toBe('兑换请求失败！');
   fakeCloud(answers({ [`POST ${family}/order/add`]: ok() }));
@@ -98,6 +111,20 @@ test('whoever leaves before the answer and comes back finds the order that he ha
   await pass(10);
   expect(screen.getByText('兑换成功')).toBeTruthy();
   expect(requests.filter(({ route }) => route.startsWith('POST'))).toHaveLength(1);
+});
+
+test('an order that is refused after its screen has gone is told once, whoever waits for it', async () => {
+  const answer = later<object>();
+  fakeCloud(answers({ [`POST ${family}/order/add`]: () => answer.promise }));
+  open(CreditsExchange, gift);
+  await pass(10);
+  await press('立即兑换');
+  screen.unmount();
+  open(CreditsExchange, gift);
+  await pass(10);
+  answer.answer({ code: 500, msg: '该礼品已兑完' });
+  await pass(10);
+  expect(toasts).toEqual(['兑换保温杯失败：该礼品已兑完']);
 });
 
 test('the card shows its address as it is now, and none once that is deleted', async () => {
@@ -159,4 +186,12 @@ test('a receipt is confirmed once; refused, it says nothing and can be pressed a
   fakeCloud({ [`POST ${family}/order/confirm`]: ok() });
   await press('确认收货');
   expect([onReload, navigation.goBack].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+
+  fakeCloud({ [`POST ${family}/order/confirm`]: 'offline' });
+  await press('确认收货');
+  expect(toasts).toEqual([]);
+  fireEvent.press(screen.getByText('确认收货'));
+  screen.unmount();
+  await pass(10);
+  expect(toasts).toEqual(['确认收到礼品可能没有成功，请查看']);
 });

@@ -9,10 +9,9 @@ export default function AddressAdd({ navigation }: ScreenProps<'AddressAdd'>) {
   return (
     <AddressForm
       navigation={navigation}
-      title="添加收货地址"
+      does="添加"
       start={empty}
       save={(typed) => reqAddressAdd({ ...typed, address: joined(typed.address) })}
-      failed="添加地址失败！"
     />
   );
 }

@@ -18,20 +18,19 @@ export default function AddressEdit({ navigation, route }: ScreenProps<'AddressE
     <>
       <AddressForm
         navigation={navigation}
-        title="编辑收货地址"
+        does="编辑"
         right={
           <IconButton
             label="删除地址"
             size={getScaleWidth(24)}
-            busy={removal.busy}
-            onPress={() => removal.ask(id)}
+            busy={removal.isRemoving(id)}
+            onPress={() => removal.ask({ id, address })}
           >
             <IconTrash size={getScaleWidth(20)} strokeWidth={1.5} color={colors.text} />
           </IconButton>
         }
         start={{ name, phone, city, address, isDefault }}
         save={(typed) => reqAddressEdit({ id, ...typed, address: spaced(typed.address) })}
-        failed="编辑地址失败！"
       />
       {removal.dialog}
     </>

@@ -45,7 +45,8 @@ export default function AddressList({ navigation, route }: ScreenProps<'AddressL
                   data={address}
                   onPress={typeof onChangeAddress === 'function' ? choose : undefined}
                   onEdit={() => navigation.navigate('AddressEdit', { ...address })}
-                  onDelete={({ id }) => removal.ask(id)}
+                  onDelete={removal.ask}
+                  isDeleting={removal.isRemoving(address.id)}
                 />
               ))}
             </ScrollView>

@@ -46,7 +46,7 @@ export default function MineVehicleManager({ navigation, route }: ScreenProps<'M
           </View>
         ))}
       </RowCard>
-      <UnbindButton navigation={navigation} vin={vin} style={styles.unbind} />
+      <UnbindButton navigation={navigation} vin={vin} plateNumber={plateNumber} style={styles.unbind} />
     </Page>
   );
 }

@@ -12,7 +12,7 @@ import { useSubscriptions } from './settings/useSubscriptions';
 
 /** Which kinds of message the user wants. */
 export default function NotifySettings({ navigation }: ScreenProps<'NotifySettings'>) {
-  const { types = [], busy, loading, failed, load, toggle } = useSubscriptions();
+  const { types = [], isBusy, loading, failed, load, toggle } = useSubscriptions();
   const { bottom } = useSafeAreaInsets();
   return (
     <Page>
@@ -35,12 +35,12 @@ export default function NotifySettings({ navigation }: ScreenProps<'NotifySettin
                 accessibilityRole="switch"
                 accessibilityLabel={type.name}
                 aria-checked={type.subscribe}
-                aria-busy={busy.includes(type.id)}
+                aria-busy={isBusy(type)}
                 onPress={() => void toggle(type)}
                 style={({ pressed }) => [styles.row, index > 0 && styles.divided, pressed && styles.pressed]}
               >
                 <Text style={styles.name}>{type.name}</Text>
-                <LoadingSwitch value={type.subscribe} loading={busy.includes(type.id)} aria-hidden />
+                <LoadingSwitch value={type.subscribe} loading={isBusy(type)} aria-hidden />
               </Pressable>
             ))}
           </View>

@@ -67,15 +67,18 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
   const save = () => {
     const missing = missingIn(form);
     if (missing) return showToast(missing);
-    void run(async (isHere) => {
-      const update = updateOf(form);
-      accepted(await reqUserUpdate(update), '修改失败');
-      const { headImages: headImage, ...rest } = update;
-      await changeUserInfo({ ...rest, nickName: rest.username, ...(headImage && { headImage }) });
-      if (!isHere()) return;
-      showToast('修改成功');
-      leaveScreen(navigation);
-    });
+    void run(
+      async (isHere) => {
+        const update = updateOf(form);
+        accepted(await reqUserUpdate(update), '修改失败');
+        const { headImages: headImage, ...rest } = update;
+        await changeUserInfo({ ...rest, nickName: rest.username, ...(headImage && { headImage }) });
+        if (!isHere()) return;
+        showToast('修改成功');
+        leaveScreen(navigation);
+      },
+      { change: '修改个人信息' },
+    );
   };
 
   return (

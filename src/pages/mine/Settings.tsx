@@ -52,20 +52,27 @@ export default function Settings({ navigation }: ScreenProps<'Settings'>) {
   useOnFocus(() => void connectsByItself().then(setAutoConnect));
 
   const checkVersion = () =>
-    checking.run(async (isHere) => {
-      const found = await update.check();
-      if (!isHere()) return;
-      if (found === 'newest') showToast('当前版本是最新版本');
-      if (found === 'unanswered') showToast('检查更新失败，请稍后重试');
-    });
+    checking.run(
+      async (isHere) => {
+        const found = await update.check();
+        if (!isHere()) return;
+        if (found === 'newest') showToast('当前版本是最新版本');
+        if (found === 'unanswered') showToast('检查更新失败，请稍后重试');
+      },
+      { asks: true },
+    );
   const clear = () => {
     if (clearing.busy) return showToast('清除中');
-    void clearing.run(async (isHere) => {
-      await clearCache();
-      await measure();
-      if (isHere()) showToast('清除成功');
-    }, '清除失败，请重试');
+    void clearing.run(
+      async (isHere) => {
+        await clearCache();
+        await measure();
+        if (isHere()) showToast('清除成功');
+      },
+      { change: '清除缓存', failed: '清除失败，请重试' },
+    );
   };
+  const leave = () => void leaving.run(() => signOut(navigation), { change: '退出登录' });
   const ask = (about: Question) => () => {
     setQuestion(about);
     setIsAsking(true);
@@ -128,7 +135,7 @@ export default function Settings({ navigation }: ScreenProps<'Settings'>) {
         visible={isAsking}
         {...questions[question]}
         onClose={() => setIsAsking(false)}
-        onConfirm={question === 'cache' ? clear : () => void leaving.run(() => signOut(navigation))}
+        onConfirm={question === 'cache' ? clear : leave}
       />
       {update.dialog}
     </Page>

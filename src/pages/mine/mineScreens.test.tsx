@@ -6,6 +6,7 @@ import { DataStorage } from '@/core/storage';
 import { mineDispatch, mineModel } from '@/store/models/mineModel';
 import { fakeCloud, later } from '@/testing/fakeCloud';
 import { pass, show, toasts } from '@/testing/screen';
+import AddressList from './AddressList';
 import NotifySettings from './NotifySettings';
 import PersonMaterial from './PersonMaterial';
 import Settings from './Settings';
@@ -58,6 +59,58 @@ test('a switch asks once and, refused, stands as before when the list is back', 
   fakeCloud({ [`GET ${FOUNDATION}/message-type/subscribe/list`]: refused });
   await press('重新加载');
   expect(isOn()).toBe(true);
+});
+
+test('switches ask side by side, and one that is refused after leaving is told', async () => {
+  const answers = [later<object>(), later<object>()];
+  const { requests } = fakeCloud({
+    [`GET ${FOUNDATION}/message-type/subscribe/list`]: ok({
+      records: [
+        { id: 1, name: '充电提醒', subscribe: true },
+        { id: 2, name: '胎压提醒', subscribe: false },
+      ],
+    }),
+    [`POST ${FOUNDATION}/message/subscribe`]: ({ body }) => answers[body.typeId - 1].promise,
+  });
+  open(NotifySettings);
+  await pass(10);
+  await press('充电提醒');
+  await press('胎压提醒');
+  expect(requests.flatMap(({ body }) => body ?? [])).toEqual([
+    { status: 0, typeId: 1 },
+    { status: 1, typeId: 2 },
+  ]);
+  screen.unmount();
+  answers[0].answer(ok());
+  answers[1].answer(refused);
+  await pass(10);
+  expect(toasts).toEqual(['开启胎压提醒失败']);
+});
+
+test('addresses are deleted side by side; the one that stays is named', async () => {
+  const answers = [later<object | 'offline'>(), later<object | 'offline'>()];
+  const ADDRESS = `${FOUNDATION}/address-manage`;
+  fakeCloud({
+    [`GET ${ADDRESS}/list`]: ok([
+      { id: 1, name: '张三', address: '港口大道18号' },
+      { id: 2, name: '张三', address: '成龙大道88号' },
+    ]),
+    [`DELETE ${ADDRESS}/delete`]: ({ body }) => answers[body.id - 1].promise,
+  });
+  open(AddressList);
+  await pass(10);
+  for (const index of [0, 1]) {
+    fireEvent.press(screen.getAllByLabelText('删除地址')[index]);
+    await pass(300);
+    await press('确定');
+  }
+  const isBusy = () =>
+    screen.getAllByLabelText('删除地址').map(({ props }) => !!props.accessibilityState?.busy);
+  expect(isBusy()).toEqual([true, true]);
+  answers[1].answer('offline');
+  await pass(10);
+  expect(isBusy()).toEqual([true, false]);
+  expect(toasts).toEqual(['删除收货地址“成龙大道88号”可能没有成功，请查看']);
 });
 
 test('a cache that can’t be cleared is told of and can be cleared again, once at a time', async () => {

@@ -108,12 +108,16 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
 
   const requestCode = () => {
     if (!MOBILE.test(phone)) return showToast('请输入正确的手机号！');
-    return runCode(async (isHere) => {
-      if (!(await sendCode(phone)) || !isHere()) return;
-      showToast('验证码已发送，请注意查收！');
-      resend.start(RESEND_AFTER_S);
-      codeInput.current?.focus();
-    });
+    return runCode(
+      async (isHere) => {
+        await sendCode(phone);
+        if (!isHere()) return;
+        showToast('验证码已发送，请注意查收！');
+        resend.start(RESEND_AFTER_S);
+        codeInput.current?.focus();
+      },
+      { asks: true },
+    );
   };
 
   const submit = () => {
@@ -127,10 +131,13 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
     };
     const fault = trialFault(booking, ownPhone, agreed);
     if (fault) return showToast(fault);
-    return run(async (isHere) => {
-      accepted(await reqBookATrial(booking), '预约试用提交失败，请重试！');
-      if (isHere()) setSubmitted(true);
-    }, '预约试用提交异常！');
+    return run(
+      async (isHere) => {
+        accepted(await reqBookATrial(booking), '预约试用提交失败，请重试！');
+        if (isHere()) setSubmitted(true);
+      },
+      { change: '预约试用', failed: '预约试用提交异常！' },
+    );
   };
 
   const headColor = isSubmitted ? '#212529' : colors.white;

@@ -36,13 +36,16 @@ export default function Feedback({ navigation }: ScreenProps<'Feedback'>) {
     Keyboard.dismiss();
     if (pictures.uploading) return showToast('图片上传中，请稍候');
     if (!type) return showToast('请选择投诉类型');
-    return run(async (isHere) => {
-      const reply = await reqFeedback({ type, content, images: pictures.addresses.join(',') });
-      accepted(reply, FAILED, { always: true });
-      if (!isHere()) return;
-      showToast('反馈成功');
-      leaveScreen(navigation);
-    }, FAILED);
+    return run(
+      async (isHere) => {
+        const reply = await reqFeedback({ type, content, images: pictures.addresses.join(',') });
+        accepted(reply, FAILED, { always: true });
+        if (!isHere()) return;
+        showToast('反馈成功');
+        leaveScreen(navigation);
+      },
+      { change: '提交投诉建议', failed: FAILED },
+    );
   };
 
   return (

@@ -85,11 +85,14 @@ export default function Maintenance({ navigation, route }: ScreenProps<'Maintena
     if (pictures.uploading) return showToast('图片上传中，请稍候');
     const fault = bookingFault(form);
     if (fault) return showToast(fault);
-    return run(async (isHere) => {
-      const picture = pictures.addresses.join(',');
-      accepted(await maintenanceAdd({ ...form, picture, location: form.address }), '提交失败！');
-      if (isHere()) setSubmitted(true);
-    }, '提交异常！');
+    return run(
+      async (isHere) => {
+        const picture = pictures.addresses.join(',');
+        accepted(await maintenanceAdd({ ...form, picture, location: form.address }), '提交失败！');
+        if (isHere()) setSubmitted(true);
+      },
+      { change: `预约${form.plateNumber || form.vin}的维保`, failed: '提交异常！' },
+    );
   };
 
   const openHistory = () => navigation.navigate('MaintenanceHistory');

@@ -9,9 +9,8 @@ import { TopBar } from '@/components/page/TopBar';
 import { TabRow } from '@/components/tabs/TabRow';
 import { colors } from '@/core/colors';
 import { errorText } from '@/core/errorText';
-import { logError } from '@/core/log';
 import type { ScreenProps } from '@/core/navigation';
-import { accepted } from '@/core/reply';
+import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
@@ -41,7 +40,7 @@ export default function MaintenanceHistory({ navigation, route }: ScreenProps<'M
   const [tab, setTab] = useState(0);
   const [asked, setAsked] = useState<Confirmation>();
   const { naviTo, naviSheet } = useNaviTo();
-  const { run } = useAction();
+  const { isRunning, run } = useAction();
   const isFirst = useRef(true);
 
   const pages = usePages(
@@ -68,18 +67,21 @@ export default function MaintenanceHistory({ navigation, route }: ScreenProps<'M
     else setTab(index);
   };
 
-  const change = ({ id, type }: Confirmation) =>
-    run(async (isHere) => {
-      const { status, name } = changes[type];
-      const reply = await maintenanceChange({ id, status }).catch((error) => {
-        logError('[维保记录]', error);
-        return { code: 0, msg: errorText(error) };
-      });
-      if (!isHere()) return;
-      if (reply.code !== 200) return showToast(`${name}失败:${reply.msg ?? ''}`);
-      showToast(`${name}成功`);
-      await pages.retry();
-    });
+  const change = ({ order: { id, plateNumber, createTime }, type }: Confirmation) => {
+    const { status, name } = changes[type];
+    return run(
+      async (isHere) => {
+        const { code, msg } = await maintenanceChange({ id, status }).catch((error) => {
+          throw new Error(`${name}失败:${errorText(error)}`);
+        });
+        if (code !== 200) throw new Refusal(`${name}失败:${msg}`, msg);
+        if (!isHere()) return;
+        showToast(`${name}成功`);
+        await pages.retry();
+      },
+      { order: id, change: `${name}（${[plateNumber, createTime].filter(Boolean).join('，')}）` },
+    );
+  };
 
   return (
     <Page>
@@ -92,6 +94,7 @@ export default function MaintenanceHistory({ navigation, route }: ScreenProps<'M
           renderItem={({ item }) => (
             <MaintenanceHistoryItem
               data={item}
+              busy={isRunning(item.id)}
               onModelVisible={setAsked}
               onPressGo={() => naviTo(item.station)}
             />

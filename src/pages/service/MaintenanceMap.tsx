@@ -54,12 +54,15 @@ export default function MaintenanceMap({ navigation, route }: ScreenProps<'Maint
       ? GetDistance(spot.latitude, spot.longitude, from.latitude, from.longitude)
       : 0;
   const confirm = () =>
-    run(async (isHere) => {
-      const chosen = await pin.settled();
-      if (!isHere() || !navigation.isFocused()) return;
-      onMapAddress?.(chosen);
-      leaveScreen(navigation);
-    });
+    run(
+      async (isHere) => {
+        const chosen = await pin.settled();
+        if (!isHere() || !navigation.isFocused()) return;
+        onMapAddress?.(chosen);
+        leaveScreen(navigation);
+      },
+      { asks: true },
+    );
 
   return (
     <View style={styles.page}>

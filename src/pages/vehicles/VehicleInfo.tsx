@@ -113,6 +113,7 @@ function Info({ navigation, route }: ScreenProps<'VehicleInfo'>) {
         {type === FROM_LIST && isDriver && (
           <Button
             text="解绑车辆"
+            loading={actions.isUnbinding}
             onPress={() => setIsAsking(true)}
             style={styles.unbind}
             textStyle={styles.unbindText}

@@ -4,6 +4,7 @@ import type { VehicleManualRecord } from '@/api/guides';
 import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
+import { Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
@@ -24,11 +25,14 @@ export function ManualItem({
 }: ManualItemProps & { isAllowed: () => Promise<boolean> }) {
   const { busy, run } = useAction();
   const download = () =>
-    run(async (isHere) => {
-      if (!(await isAllowed())) return;
-      const saved = await savePDF(record.content ?? '');
-      if (isHere()) showToast(saved ? '文件下载成功，请在文件浏览器中查看！' : '文件下载失败！');
-    });
+    run(
+      async (isHere) => {
+        if (!(await isAllowed())) return;
+        if (!(await savePDF(record.content ?? ''))) throw new Refusal('文件下载失败！');
+        if (isHere()) showToast('文件下载成功，请在文件浏览器中查看！');
+      },
+      { change: `下载${record.title || '说明书'}` },
+    );
 
   return (
     <View style={styles.card}>

@@ -24,17 +24,16 @@ import { addressChangedLate } from './useAddresses';
 
 interface AddressFormProps {
   navigation: AppNavigation;
-  title: string;
+  does: '添加' | '编辑';
   /** At the right end of the header. */
   right?: ReactNode;
   start: NewAddress;
   /** Sends what the user has typed. */
   save: (typed: NewAddress) => Promise<ApiResponse>;
-  failed: string;
 }
 
 /** Where the user's gifts go. */
-export function AddressForm({ navigation, title, right, start, save, failed }: AddressFormProps) {
+export function AddressForm({ navigation, does, right, start, save }: AddressFormProps) {
   const [form, setForm] = useState(start);
   const change = (part: Partial<NewAddress>) => setForm((before) => ({ ...before, ...part }));
   const cities = useRef<CityModalHandle>(null);
@@ -44,16 +43,20 @@ export function AddressForm({ navigation, title, right, start, save, failed }: A
   const submit = () => {
     const fault = faultIn(form);
     if (fault) return showToast(fault);
-    void run(async (isHere) => {
-      accepted(await save(form), failed, { always: true });
-      if (isHere()) leaveScreen(navigation);
-      else addressChangedLate.emit();
-    }, failed);
+    const failed = `${does}地址失败！`;
+    void run(
+      async (isHere) => {
+        accepted(await save(form), failed, { always: true });
+        if (isHere()) leaveScreen(navigation);
+        else addressChangedLate.emit();
+      },
+      { change: `${does}收货地址“${form.address}”`, failed },
+    );
   };
 
   return (
     <Page>
-      <TopBar navigation={navigation} text={title} right={right} />
+      <TopBar navigation={navigation} text={`${does}收货地址`} right={right} />
       <FormScroll>
         <RowCard>
           <FormRow

@@ -1,6 +1,6 @@
 import IconEdit from '@tabler/icons-react-native/IconEdit';
 import IconTrash from '@tabler/icons-react-native/IconTrash';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { DeliveryAddress } from '@/api/deliveryAddress';
 import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
@@ -13,9 +13,10 @@ interface CardItemProps {
   onPress?: (address: DeliveryAddress) => void;
   onEdit: (address: DeliveryAddress) => void;
   onDelete: (address: DeliveryAddress) => void;
+  isDeleting: boolean;
 }
 
-export const CardItem = ({ data, onPress, onEdit, onDelete }: CardItemProps) => (
+export const CardItem = ({ data, onPress, onEdit, onDelete, isDeleting }: CardItemProps) => (
   <View style={styles.card}>
     <Pressable
       accessibilityRole={onPress && 'button'}
@@ -35,8 +36,18 @@ export const CardItem = ({ data, onPress, onEdit, onDelete }: CardItemProps) => 
     <IconButton label="编辑地址" size={getScaleWidth(32)} onPress={() => onEdit(data)}>
       <IconEdit size={getScaleWidth(20)} strokeWidth={1.5} color={colors.textLabel} />
     </IconButton>
-    <IconButton label="删除地址" size={getScaleWidth(32)} onPress={() => onDelete(data)}>
-      <IconTrash size={getScaleWidth(20)} strokeWidth={1.5} color={colors.textLabel} />
+    <IconButton
+      label="删除地址"
+      size={getScaleWidth(32)}
+      busy={isDeleting}
+      disabled={isDeleting}
+      onPress={() => onDelete(data)}
+    >
+      {isDeleting ? (
+        <ActivityIndicator size="small" color={colors.blue} />
+      ) : (
+        <IconTrash size={getScaleWidth(20)} strokeWidth={1.5} color={colors.textLabel} />
+      )}
     </IconButton>
   </View>
 );

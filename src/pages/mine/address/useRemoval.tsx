@@ -5,22 +5,27 @@ import { accepted } from '@/core/reply';
 import { useAction } from '@/core/useAction';
 import { addressChangedLate } from './useAddresses';
 
-/** Deletes an address once the user has confirmed it; the screen draws `dialog`. */
+type Removed = Pick<DeliveryAddress, 'id' | 'address'>;
+
+/** Deletes addresses, each once the user has confirmed it; the screen draws `dialog`. */
 export function useRemoval(onRemoved: () => void) {
-  const [id, setId] = useState<DeliveryAddress['id']>();
+  const [{ id, address }, setChosen] = useState<Partial<Removed>>({});
   const [isAsking, setIsAsking] = useState(false);
-  const { busy, run } = useAction();
+  const { isRunning, run } = useAction();
   const remove = () =>
-    run(async (isHere) => {
-      accepted(await reqAddressRemove(id), '删除地址失败');
-      if (isHere()) onRemoved();
-      else addressChangedLate.emit();
-    }, '删除地址异常!');
+    run(
+      async (isHere) => {
+        accepted(await reqAddressRemove(id), '删除地址失败');
+        if (isHere()) onRemoved();
+        else addressChangedLate.emit();
+      },
+      { order: id, change: `删除收货地址“${address}”`, failed: '删除地址异常!' },
+    );
 
   return {
-    busy,
-    ask: (chosen: DeliveryAddress['id']) => {
-      setId(chosen);
+    isRemoving: (id: Removed['id'] = '') => isRunning(id),
+    ask: (chosen: Removed) => {
+      setChosen(chosen);
       setIsAsking(true);
     },
     dialog: (

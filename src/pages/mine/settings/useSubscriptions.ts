@@ -3,18 +3,18 @@ import { reqMessageTypes, reqSubscribe, type MessageTypeSubscription } from '@/a
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { accepted, Refusal } from '@/core/reply';
+import { useAction } from '@/core/useAction';
 import { NewsTask } from '@/services/newsTask';
 
 type Id = MessageTypeSubscription['id'];
 
-/** The kinds of message with their switches, each with at most one change on its way. */
+/** The kinds of message with their switches. */
 export function useSubscriptions() {
   const [types, setTypes] = useState<MessageTypeSubscription[]>();
-  const [busy, setBusy] = useState<Id[]>([]);
   const [loading, setLoading] = useState(true);
   const [failed, setFailed] = useState(false);
   const isKnown = useRef(false);
-  const running = useRef(new Set<Id>());
+  const { isRunning, run } = useAction();
   const begin = useNewest();
 
   const [load] = useState(() => async () => {
@@ -41,25 +41,25 @@ export function useSubscriptions() {
   const put = (id: Id, subscribe: boolean) =>
     setTypes((all) => all?.map((type) => (type.id === id ? { ...type, subscribe } : type)));
 
-  const toggle = async ({ id, subscribe }: MessageTypeSubscription) => {
-    if (running.current.has(id)) return;
-    running.current.add(id);
-    setBusy([...running.current]);
-    put(id, !subscribe);
-    let isDone = false;
-    try {
-      accepted(await reqSubscribe(id, !subscribe), '获取消息失败！');
-      isDone = true;
-      // The app's unread count follows.
-      await NewsTask.getMessageTypes();
-    } catch (error) {
-      logError('[消息通知]', error);
-      if (!isDone) put(id, subscribe);
-      setFailed(true);
-    }
-    running.current.delete(id);
-    setBusy([...running.current]);
-  };
+  const toggle = ({ id, name, subscribe }: MessageTypeSubscription) =>
+    run(
+      async (isHere) => {
+        put(id, !subscribe);
+        try {
+          accepted(await reqSubscribe(id, !subscribe), '设置失败');
+        } catch (error) {
+          // On the screen itself the error page tells it, however late the user comes back to it.
+          if (!isHere()) throw error;
+          logError('[消息通知]', error);
+          put(id, subscribe);
+          return setFailed(true);
+        }
+        // The app's unread count follows.
+        await NewsTask.getMessageTypes().catch(() => setFailed(true));
+      },
+      { order: id, change: `${subscribe ? '关闭' : '开启'}${name}` },
+    );
 
-  return { types, busy, loading, failed, load, toggle };
+  const isBusy = ({ id = '' }: MessageTypeSubscription) => isRunning(id);
+  return { types, isBusy, loading, failed, load, toggle };
 }

@@ -43,14 +43,17 @@ export function MineMenu() {
 
   const realName = useAction();
   const verify = (navigation: AppNavigation) =>
-    realName.run(async () => {
-      const { authStatus } = await knownUser();
-      if (!navigation.isFocused()) return;
-      if (authStatus === 1) showToast('您已完成实名认证！');
-      else navigation.navigate('Authentication');
-    });
+    realName.run(
+      async () => {
+        const { authStatus } = await knownUser();
+        if (!navigation.isFocused()) return;
+        if (authStatus === 1) showToast('您已完成实名认证！');
+        else navigation.navigate('Authentication');
+      },
+      { asks: true },
+    );
   const toFleet = (navigation: AppNavigation) =>
-    fleet.run(() => openFleet(navigation).catch((error) => logError('[车队管理]', error)));
+    fleet.run(() => openFleet(navigation).catch((error) => logError('[车队管理]', error)), { asks: true });
 
   const entries: (Entry | false)[] = [
     !!user.deptName && { text: '当前企业', Icon: IconBuilding, value: departmentText(user.deptName) },

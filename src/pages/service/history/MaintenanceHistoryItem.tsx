@@ -13,13 +13,15 @@ import { ProgressStep } from './ProgressStep';
 
 /** What the user is asked before his order changes. */
 export interface Confirmation {
-  id: number | string;
+  order: MaintenanceOrder;
   type: 'cancel' | 'complete';
   content: string;
 }
 
 interface MaintenanceHistoryItemProps {
   data: MaintenanceOrder;
+  /** A change of it is on its way. */
+  busy: boolean;
   onModelVisible: (confirmation: Confirmation) => void;
   /** Leads to the service station. */
   onPressGo: () => void;
@@ -40,15 +42,20 @@ const questions = {
 };
 
 /** One maintenance order: what it is about, how far it has come, and what can be done about it. */
-export function MaintenanceHistoryItem({ data, onModelVisible, onPressGo }: MaintenanceHistoryItemProps) {
-  const { id, status = 0, station, maintenancePer: technician, picture } = data;
+export function MaintenanceHistoryItem({
+  data,
+  busy,
+  onModelVisible,
+  onPressGo,
+}: MaintenanceHistoryItemProps) {
+  const { status = 0, station, maintenancePer: technician, picture } = data;
   const { times, reached } = progressOf(data.maintenanceStatuses);
   const { word, kind, about } = workOf(data);
   const badge = badges[status];
   const action = actionOf(data, reached);
   const hasTechnician = status !== PENDING && status !== CANCELLED;
   const images = picture?.split(',').filter(Boolean);
-  const ask = (type: Confirmation['type']) => onModelVisible({ id, type, content: questions[type] });
+  const ask = (type: Confirmation['type']) => onModelVisible({ order: data, type, content: questions[type] });
 
   return (
     <View style={styles.card}>
@@ -97,9 +104,9 @@ export function MaintenanceHistoryItem({ data, onModelVisible, onPressGo }: Main
 
       <View style={styles.actions}>
         {action === 'cancel' ? (
-          <Action text="取消工单" onPress={() => ask('cancel')} />
+          <Action text="取消工单" busy={busy} onPress={() => ask('cancel')} />
         ) : (
-          <Action text="确认完工" disabled={!action} onPress={() => ask('complete')} />
+          <Action text="确认完工" busy={busy} disabled={!action} onPress={() => ask('complete')} />
         )}
         <Action text="联系服务站" filled onPress={() => void callPhone(station?.phone)} />
       </View>
@@ -110,26 +117,31 @@ export function MaintenanceHistoryItem({ data, onModelVisible, onPressGo }: Main
 interface ActionProps {
   text: string;
   filled?: boolean;
+  busy?: boolean;
   disabled?: boolean;
   onPress: () => void;
 }
 
-const Action = ({ text, filled, disabled, onPress }: ActionProps) => (
-  <Pressable
-    accessibilityRole="button"
-    aria-disabled={disabled}
-    disabled={disabled}
-    onPress={onPress}
-    style={({ pressed }) => [
-      styles.action,
-      filled && styles.filled,
-      disabled && styles.idle,
-      pressed && styles.pressed,
-    ]}
-  >
-    <Text style={[styles.actionText, filled && styles.filledText, disabled && styles.idleText]}>{text}</Text>
-  </Pressable>
-);
+function Action({ text, filled, busy, disabled, onPress }: ActionProps) {
+  const isIdle = busy || disabled;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-busy={busy}
+      aria-disabled={isIdle}
+      disabled={isIdle}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.action,
+        filled && styles.filled,
+        isIdle && styles.idle,
+        pressed && styles.pressed,
+      ]}
+    >
+      <Text style={[styles.actionText, filled && styles.filledText, isIdle && styles.idleText]}>{text}</Text>
+    </Pressable>
+  );
+}
 
 const IDLE = '#BFBFBF';
 

@@ -21,7 +21,7 @@ export function ItemMotorcadeRender() {
       accessibilityRole="button"
       accessibilityLabel="前往车队服务中心"
       aria-busy={busy}
-      onPress={entry((navigation) => run(() => openFleet(navigation), '请求出错'))}
+      onPress={entry((navigation) => run(() => openFleet(navigation), { asks: true, failed: '请求出错' }))}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
       <LinearGradient colors={['#DCE9FF', '#F3F7FF']} style={StyleSheet.absoluteFill} />

@@ -94,13 +94,16 @@ export function BindingForm({ vehicle, identity, onChangeIdentity, onSubmitted }
     Keyboard.dismiss();
     const fault = bindingFault(form, addresses, identity, vehicle.vin);
     if (fault) return showToast(fault);
-    return run(async (isHere) => {
-      accepted(await reqVehicleAdd(bindingRequest(form, addresses, identity)), '提交失败！');
-      vehicleListSizeChange.emit();
-      if (!isHere()) return;
-      showToast('提交成功！');
-      onSubmitted();
-    }, '提交失败！');
+    return run(
+      async (isHere) => {
+        accepted(await reqVehicleAdd(bindingRequest(form, addresses, identity)), '提交失败！');
+        vehicleListSizeChange.emit();
+        if (!isHere()) return;
+        showToast('提交成功！');
+        onSubmitted();
+      },
+      { change: `绑定${form.plateNumber}`, failed: '提交失败！' },
+    );
   };
 
   const tile = (own: LicencePhotoKind, sample: string) => (

@@ -3,6 +3,7 @@ import { reqUploadDriverLicense, reqUploadDrivingLicense } from '@/api/vehicleBi
 import type { PickedPhoto } from '@/components/pictures/CameraModal';
 import { errorText } from '@/core/errorText';
 import { useNewest } from '@/core/newest';
+import { legible } from '@/core/read';
 import { showToast } from '@/core/toast';
 import { uploadFile } from '@/services/uploadFile';
 import type { LicencePhotoKind, VehicleBindingForm } from './bindingRules';
@@ -39,7 +40,7 @@ export function useLicences(onRead: (entries: VehicleBindingForm) => void) {
       if (!address || !isHere()) return;
       const entries = await readers[kind](address).catch(() => undefined);
       if (!isHere()) return;
-      if (entries) onRead(entries);
+      if (entries) onRead(legible(entries));
       else showToast(`${licenceNames[kind]}识别失败！`);
       // The picture counts either way: what can't be read is typed.
       setPreviews((all) => ({ ...all, [kind]: photo.file }));

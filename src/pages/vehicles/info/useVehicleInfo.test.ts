@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { fakeCloud, settle } from '@/testing/fakeCloud';
+import { fakeCloud, later, settle } from '@/testing/fakeCloud';
 import { toasts } from '@/testing/screen';
 import { useVehicleInfo } from './useVehicleInfo';
 
@@ -9,9 +9,11 @@ const refused = { code: 500, msg: '自编号已被使用', data: null };
 
 beforeEach(() => (toasts.length = 0));
 
-test('a refusal is told with its reason, but never follows the user off the screen', async () => {
+test('changes go out one after the other; a refusal is told with its reason, off the screen by name', async () => {
   fakeCloud({ [RECORD]: { code: 200, msg: '', data: { vin: 'V1', customNumbering: 7 } }, [CHANGE]: refused });
-  const { result, unmount } = renderHook(() => useVehicleInfo({ type: 2, vin: 'V1' }));
+  const { result, unmount } = renderHook(() =>
+    useVehicleInfo({ type: 2, vin: 'V1', plateNumber: '川A00001' }),
+  );
   await act(settle);
   expect(result.current.customNumbering).toBe('7');
 
@@ -19,8 +21,17 @@ test('a refusal is told with its reason, but never follows the user off the scre
   expect(toasts).toEqual(['自编号已被使用']);
   expect(result.current.customNumbering).toBe('7');
 
-  const late = result.current.changeNumber('V1', '9');
+  const sent: string[] = [];
+  const answer = later<object>();
+  fakeCloud({ [CHANGE]: ({ body }) => (sent.push(body.customNumbering), answer.promise) });
+  void result.current.changeNumber('V1', '9');
+  await act(settle);
+  void result.current.changeNumber('V1', '10');
+  await act(settle);
+  expect(sent).toEqual(['9']);
   unmount();
-  await late;
-  expect(toasts).toHaveLength(1);
+  answer.answer(refused);
+  await act(settle);
+  expect(sent).toEqual(['9', '10']);
+  expect(toasts.slice(1)).toEqual(Array(2).fill('修改川A00001的自编号失败：自编号已被使用'));
 });

@@ -5,6 +5,7 @@ import { useUnbinding } from '@/components/vehicle/useUnbinding';
 import { accepted, Refusal } from '@/core/reply';
 import type { DepartmentChoice, VehicleInfoParams } from '@/core/routeParams';
 import { showToast } from '@/core/toast';
+import { takeTurns } from '@/core/turns';
 import { useAction } from '@/core/useAction';
 import { useAnswer } from '@/core/useAnswer';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
@@ -12,6 +13,9 @@ import { useDepartment } from '@/services/departments';
 import { DefaultPlateNumber, DefaultVIN } from '@/store/models/vehicleModel';
 
 const CURRENT = 1;
+
+/** Each confirmed change goes out, and the last one stays. */
+const inTurn = takeTurns();
 
 const demoInfo: VehicleInfoRecord = {
   vin: DefaultVIN,
@@ -42,29 +46,38 @@ export function useVehicleInfo({ type, vin, plateNumber, deptId }: VehicleInfoPa
   const [newDepartment, setNewDepartment] = useState<Partial<DeptNode>>();
 
   const [numbering, moving] = [useAction(), useAction()];
-  const { unbind } = useUnbinding();
+  const { busy: isUnbinding, unbind } = useUnbinding();
+  const name = plateNumber || vin;
   return {
     info,
     customNumbering: newNumber ?? info?.customNumbering,
     department: newDepartment ?? found,
 
     changeNumber: (ofVin: string, number: string) =>
-      numbering.run(async (isHere) => {
-        const request = setVehicleCustomNumbering({ vin: ofVin, customNumbering: number });
-        accepted(await request, '自编号修改失败');
-        vehicleListSizeChange.emit();
-        if (!isHere()) return;
-        showToast('自编号修改成功');
-        setNewNumber(number);
-      }, '自编号修改失败'),
+      numbering.run(
+        async (isHere) => {
+          const change = { vin: ofVin, customNumbering: number };
+          accepted(await inTurn(() => setVehicleCustomNumbering(change)), '自编号修改失败');
+          vehicleListSizeChange.emit();
+          if (!isHere()) return;
+          showToast('自编号修改成功');
+          setNewNumber(number);
+        },
+        { order: Date.now(), change: `修改${name}的自编号`, failed: '自编号修改失败' },
+      ),
 
     changeDepartment: (choice: DepartmentChoice) =>
-      moving.run(async () => {
-        accepted(await setVehicleCustomNumbering({ vin, deptId: choice.id }), '修改组织失败！');
-        setNewDepartment(choice);
-        vehicleListSizeChange.emit();
-      }, '修改组织异常！'),
+      moving.run(
+        async () => {
+          const change = { vin, deptId: choice.id };
+          accepted(await inTurn(() => setVehicleCustomNumbering(change)), '修改组织失败！');
+          setNewDepartment(choice);
+          vehicleListSizeChange.emit();
+        },
+        { order: Date.now(), change: `修改${name}的所属组织`, failed: '修改组织异常！' },
+      ),
 
-    unbind: (leave: () => void) => unbind(info?.vin || vin, leave),
+    isUnbinding,
+    unbind: (leave: () => void) => unbind({ vin: info?.vin || vin, plateNumber }, leave),
   };
 }

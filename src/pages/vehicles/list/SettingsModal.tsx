@@ -2,10 +2,12 @@ import { useImperativeHandle, useState, type Ref } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { getVehicleCustomNumberingSetting, reqVehicleCustomNumberingSetting } from '@/api/vehicleInfo';
 import { Overlay } from '@/components/dialogs/Overlay';
-import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { takeTurns } from '@/core/turns';
+import { useAction } from '@/core/useAction';
 import { changeUserInfo } from '@/store/models/mineModel';
 import { ConfirmCard } from '../ConfirmCard';
 
@@ -30,18 +32,8 @@ const choices = [
   },
 ] as const;
 
-async function save(choice: NumberChoice) {
-  const isShowId = choice === 'selfNumber';
-  try {
-    const { code, msg } = await reqVehicleCustomNumberingSetting(isShowId ? 1 : 0);
-    if (code !== 200) return showToast(msg || '切换失败');
-    await changeUserInfo({ isShowId });
-    showToast('切换成功');
-  } catch (error) {
-    logError('[SettingsModal]', error);
-    showToast('切换失败');
-  }
-}
+/** Each confirmed choice goes out, and the last one stays. */
+const inTurn = takeTurns();
 
 /** By which number the user knows his vehicles, in the whole app. */
 export function SettingsModal({ shareRef }: { shareRef?: Ref<SettingsHandle> }) {
@@ -49,6 +41,7 @@ export function SettingsModal({ shareRef }: { shareRef?: Ref<SettingsHandle> }) 
   const [known, setKnown] = useState<NumberChoice>('licensePlate');
   const [choice, setChoice] = useState<NumberChoice>('licensePlate');
   const begin = useNewest();
+  const { run } = useAction();
 
   useImperativeHandle(shareRef, () => ({
     async showModal(isVisible) {
@@ -68,7 +61,17 @@ export function SettingsModal({ shareRef }: { shareRef?: Ref<SettingsHandle> }) 
   const close = () => setVisible(false);
   const submit = () => {
     close();
-    void save(choice);
+    const isShowId = choice === 'selfNumber';
+    void run(
+      async (isHere) => {
+        await inTurn(async () => {
+          accepted(await reqVehicleCustomNumberingSetting(isShowId ? 1 : 0), '切换失败');
+          await changeUserInfo({ isShowId });
+        });
+        if (isHere()) showToast('切换成功');
+      },
+      { order: Date.now(), change: `默认显示${isShowId ? '自编号' : '车牌号'}`, failed: '切换失败' },
+    );
   };
 
   return (
