@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
 import { Image } from '@/components/pictures/Image';
@@ -9,8 +9,9 @@ import { DRIVER } from '@/core/flags';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { useAction } from '@/core/useAction';
+import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
-import { activityModel, loadMainActivity } from '@/store/models/activityModel';
+import { activityModel, loadRecentActivitys } from '@/store/models/activityModel';
 import { knownUser } from '@/store/models/mineModel';
 import { activityEntries, isAnnualReport, type ActivityEntry } from './activityEntries';
 
@@ -28,7 +29,7 @@ export function PanelActivity() {
   const activities = useModel(activityModel, ({ activitys }) => activitys);
   const entries = useMemo(() => activityEntries(activities), [activities]);
   const { run } = useAction();
-  useEffect(() => void loadMainActivity(), []);
+  useAnswer(loadRecentActivitys, '');
   return (
     <LoopingPager
       entries={entries}

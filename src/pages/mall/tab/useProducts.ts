@@ -6,7 +6,7 @@ import { accepted } from '@/core/reply';
 import { sessionStarted } from '@/core/session';
 import { useOnFocus } from '@/core/useOnFocus';
 import { usePages } from '@/core/usePages';
-import { pointsModel } from '@/store/models/pointsModel';
+import { usePoints } from '@/services/usePoints';
 
 /** Gifts of one tab, page by page, asked for anew whenever the user comes back to them. */
 export function useProducts(heightOf: (count: number) => number) {
@@ -16,10 +16,11 @@ export function useProducts(heightOf: (count: number) => number) {
   const view = useRef({ top: 0 });
   const isFocused = useIsFocused();
 
+  const { reload: reloadPoints } = usePoints();
   const pages = usePages(
     async (current, pageSize) => {
       // What the points are worth is told beside them.
-      if (current === 1) void pointsModel.loadPoints();
+      if (current === 1) void reloadPoints();
       const reply = await reqProductList({ queryType, current, pageSize });
       const found = accepted(reply, '商品加载失败');
       // Where some of what he saw is left the list stays there, and its next page brings the rest.
