@@ -56,7 +56,8 @@ const lines = () => FakeSocket.all;
 const newest = () => lines()[lines().length - 1];
 const isHeartbeat = (text: string) => text.includes('"type":"heart"');
 const isQuery = (text: string) => text.includes('vehicleSocketService.query');
-const commandsOn = (line: FakeSocket) => line.sent.filter((text) => !isHeartbeat(text) && !isQuery(text));
+const commandsOn = (line: FakeSocket) =>
+  line.sent.filter((text) => text.includes('vehicleSocketService.operate') && !isHeartbeat(text));
 
 async function openLine() {
   await SocketController.init('ws://cloud.test');

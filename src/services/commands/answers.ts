@@ -9,7 +9,7 @@ import { vehicleModel } from '@/store/models/vehicleModel';
 import { askVehicleStatus } from '../ble/channel';
 import { onCommandEnd, type CommandEnd } from '../ble/currentCommand';
 import { isBluetoothRoadOpen } from '../ble/link';
-import { queryStatus } from '../cloudCommands';
+import { queryLocation, queryStatus } from '../cloudCommands';
 import { commandedVin, isOfOtherVehicle, onVehicleLeft } from '../commandedVehicle';
 import { cloudAnswered, lineOpened } from '../socket';
 import { saveVehicleControls } from '../vehicleSession';
@@ -54,8 +54,12 @@ function askForState() {
   askVehicleStatus();
 }
 answerMissed.on(askForState);
-// Without a line nobody has told what the truck has done meanwhile.
-lineOpened.on(queryState);
+// Without a line nobody has told what the truck has done meanwhile, nor where it is.
+lineOpened.on(() => {
+  const vin = commandedVin();
+  if (vin) queryLocation(vin);
+  queryState();
+});
 
 // --- through the cloud ------------------------------------------------------------------------------------------
 
