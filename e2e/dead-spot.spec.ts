@@ -41,6 +41,12 @@ test('screens opened in a dead spot are complete within five seconds of its end,
   ];
   await skipStartPicture(desk);
   await desk.patch(`/vehicles/${vin}`, { doors: 'open', speed: 0 });
+  const { token } = await desk.post('/session', { phone: owner });
+  // Other settings than those that the app begins with.
+  await page.request.post('/app/app-vehicle-manager/v1.0/battery-config', {
+    headers: { Authorization: `Bearer ${token}` },
+    data: { vin, maxLimitSoc: 60, chargeWarnFlag: false },
+  });
   const back = () => desk.post('/phone', { kind: 'back' });
 
   await openApp(owner);

@@ -1,6 +1,5 @@
 import { isValidElement, type ReactElement } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Image, type ImageProps } from '@/components/pictures/Image';
+import { Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -8,7 +7,7 @@ import { getScaleWidth } from '@/core/scale';
 export interface GridEntry {
   label: string;
   /** A picture, or an icon drawn as it is. */
-  picture: ImageProps['source'] | ReactElement;
+  picture: ImageSourcePropType | ReactElement;
   onPress: () => void;
   /** Something new waits behind it. */
   hasNews?: boolean;
@@ -31,7 +30,7 @@ export function ServiceGrid({ title, entries }: { title: string; entries: GridEn
             {isValidElement(picture) ? (
               <View style={styles.icon}>{picture}</View>
             ) : (
-              <Image source={picture as ImageProps['source']} style={styles.picture} />
+              <Image source={picture as ImageSourcePropType} style={styles.picture} />
             )}
             <View style={styles.label}>
               <Text style={styles.labelText} numberOfLines={1}>

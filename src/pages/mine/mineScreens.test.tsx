@@ -1,6 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { Image } from 'react-native';
 import { saveTokenSession } from '@/core/session';
 import { DataStorage } from '@/core/storage';
 import { mineDispatch, mineModel } from '@/store/models/mineModel';

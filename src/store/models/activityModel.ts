@@ -10,7 +10,6 @@ import { logError } from '@/core/log';
 import { withRecent } from '@/core/recent';
 import { accepted } from '@/core/reply';
 import { createModel, merge } from '../createModel';
-import { replyData } from '../replyData';
 
 interface ActivityState {
   adsParams?: AdsParams;
@@ -32,8 +31,9 @@ export const activityModel = createModel({
   reducers: { changeActivitys: merge<ActivityState> },
   effects: (model) => ({
     async loadAdsParams() {
-      const adsParams = await replyData(reqAdsParams);
-      if (adsParams !== undefined) model.changeActivitys({ adsParams });
+      // Whoever asks for them can do without.
+      const reply = await reqAdsParams().catch(() => undefined);
+      if (reply?.code === 200) model.changeActivitys({ adsParams: reply.data });
       return model.getState().adsParams;
     },
     async loadActivitys(ask = activityList.ask) {

@@ -36,13 +36,13 @@ export function useManagedKey({ vin, keyType, dkStatus, dkId: givenId }: CarEntr
       return givenKeyStatus(await getSharedDigitalKeyList({ vin, type: 1, ...FIRST }), dkId);
     },
     '',
-    { onAnswer: setStatus },
+    { atReturn: true, onAnswer: setStatus },
   );
-  const devices = useAnswer(async () => (isOwner ? getDeviceList(vin) : []), '');
+  const devices = useAnswer(async () => (isOwner ? getDeviceList(vin) : []), '', { atReturn: true });
   const given = useAnswer(
     async () => (isOwner ? getOwnerAuthorizationDigitalKeyList({ vin, dkStatus: 1, ...FIRST }) : []),
     '',
-    { onAnswer: setShares },
+    { atReturn: true, onAnswer: setShares },
   );
   const { limit, reload: reloadLimit } = useShareLimit(isOwner ? vin : '');
 

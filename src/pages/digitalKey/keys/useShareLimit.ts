@@ -6,6 +6,7 @@ export function useShareLimit(vin: string) {
   const { data, to, reload } = useAnswer(
     async () => (vin.trim() ? getShareDigitalKeyLimit(vin) : undefined),
     vin,
+    { atReturn: true },
   );
   return { limit: to === vin ? data : undefined, reload };
 }
