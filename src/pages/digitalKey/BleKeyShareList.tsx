@@ -32,7 +32,6 @@ export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleK
   const { top, bottom } = useSafeAreaInsets();
   const { offset, onScroll } = useScrollOffset();
   const { limit, reload: reloadLimit } = useShareLimit(vin);
-  useEffect(() => void reloadLimit(), [reloadLimit]);
 
   const pages = usePages(
     async (pageNum, pageSize) => ({

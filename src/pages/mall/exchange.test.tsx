@@ -153,7 +153,7 @@ test('the card shows its address as it is now, and none once that is deleted', a
 
 test('too few points are told at once, and more that come while the screen is open count', async () => {
   pointsModel.changePoints({ points: 80 });
-  fakeCloud(answers({}));
+  fakeCloud(answers({ [`GET ${family}/points/info`]: ok(80) }));
   open(CreditsExchange, gift);
   await pass(10);
   await press('立即兑换');

@@ -9,6 +9,7 @@ import { ListRefresh } from '@/components/lists/ListRefresh';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import { useCloudReturn } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
@@ -47,6 +48,7 @@ function Upgrade({ navigation, route }: ScreenProps<'OTAUpgrade'>) {
   const state = useStore(monitor.store);
   const { page, isOpening, info, alert, busy } = state;
   useTapShield(page);
+  useCloudReturn(state.loss, monitor.open);
 
   const [agreed, setAgreed] = useState(false);
   const [isRefreshing, setIsRefreshing] = useState(false);

@@ -9,7 +9,7 @@ import { vehicleModel } from '@/store/models/vehicleModel';
 import { askVehicleStatus } from '../ble/channel';
 import { onCommandEnd, type CommandEnd } from '../ble/currentCommand';
 import { isBluetoothRoadOpen } from '../ble/link';
-import { queryStatus } from '../cloudCommands';
+import { queryLocation, queryStatus } from '../cloudCommands';
 import { commandedVin, isOfOtherVehicle, onVehicleLeft } from '../commandedVehicle';
 import { cloudAnswered, lineOpened } from '../socket';
 import { saveVehicleControls } from '../vehicleSession';
@@ -18,7 +18,7 @@ import * as battery from './battery';
 import type { Command } from './command';
 import * as powerTakeOff from './powerTakeOff';
 import * as truck from './truck';
-import { answerMissed, endPress, isAnswerDue, isOutdated, pressesFor, pressToAnswer } from './waits';
+import { answerMissed, endPress, isOutdated, pressesFor, pressToAnswer } from './waits';
 
 /*
  * How every command ends, on either road and whoever has sent it. An answer belongs to the oldest press that asked for
@@ -43,8 +43,6 @@ function tellResult({ hasSign, vibrates }: Command, isDone: boolean, text: strin
 
 // --- without an answer ------------------------------------------------------------------------------------------
 
-let isStateOwed = false;
-
 function queryState() {
   const vin = commandedVin();
   if (vin) queryStatus(vin);
@@ -52,14 +50,15 @@ function queryState() {
 
 /** Only its state tells what the truck has made of a command: asked for at once, or as soon as a road is back. */
 function askForState() {
-  isStateOwed = true;
   queryState();
   askVehicleStatus();
 }
 answerMissed.on(askForState);
-onVehicleLeft(() => (isStateOwed = false));
+// Without a line nobody has told what the truck has done meanwhile, nor where it is.
 lineOpened.on(() => {
-  if (isStateOwed || isAnswerDue()) queryState();
+  const vin = commandedVin();
+  if (vin) queryLocation(vin);
+  queryState();
 });
 
 // --- through the cloud ------------------------------------------------------------------------------------------
@@ -154,7 +153,6 @@ function hear(result: RemoteControlResult) {
 function noteStatus({ code, data }: RemoteControlResult) {
   if (code === Code.NotReporting) vehicleModel.changeState({ vehicleStatusLoaded: false });
   if (code !== Code.Ok || data?.method !== 'query') return;
-  isStateOwed = false;
   vehicleModel.changeState({ vehicleStatusLoaded: true });
   statusAnswered.emit();
 }

@@ -1,8 +1,9 @@
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { ActivityRecord } from '@/api/activity';
 import { activityBadge } from '@/components/activityBadge';
 import { Button } from '@/components/forms/Button';
 import { Text } from '@/components/Text';
+import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { ActivityFacts } from './ActivityFacts';

@@ -4,17 +4,18 @@ import { useIsInFront } from '@/core/inFront';
 import { accepted } from '@/core/reply';
 import { sessionStarted } from '@/core/session';
 import { usePages } from '@/core/usePages';
-import { pointsModel } from '@/store/models/pointsModel';
+import { usePoints } from '@/services/usePoints';
 
 /** Gifts of one tab, page by page, asked for anew whenever the user comes back to them. */
 export function useProducts() {
   const [queryType, setQueryType] = useState<ProductQuery['queryType']>(0);
   const [presses, setPresses] = useState(0);
 
+  const { reload: reloadPoints } = usePoints();
   const pages = usePages(
     async (current, pageSize) => {
       // What the points are worth is told beside them.
-      if (current === 1) void pointsModel.loadPoints();
+      if (current === 1) void reloadPoints();
       const reply = await reqProductList({ queryType, current, pageSize });
       return accepted(reply, '商品加载失败');
     },

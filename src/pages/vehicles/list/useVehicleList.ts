@@ -1,7 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { reqVehicleList, type BoundDriver, type FleetVehicleRecord } from '@/api/vehicle';
 import { sessionIsOver } from '@/core/http';
+import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
+import { cloudReturns, useCloudReturn, type Loss } from '@/core/reachability';
 import { showToast } from '@/core/toast';
 import { changeMissed } from '@/core/useAction';
 import { useWhenChanged } from '@/core/useWhenChanged';
@@ -62,12 +64,15 @@ const forStorage = (vehicles: FleetVehicleRecord[]): Partial<FleetVehicleRecord>
 /**
  * The user's vehicles, loaded when the screen first comes to the front and again after what happens elsewhere, with the
  * fleet's live positions kept fresh beside them. `onEmpty` hears that the cloud knows no vehicle.
+ *
+ * No `useAnswer`: the stored list stands in for the answer, and only some of its loads are seen.
  */
 export function useVehicleList(onEmpty: () => void) {
   const [list, setList] = useState<FleetVehicleRecord[]>();
   const [deptNumbers, setDeptNumbers] = useState<CountedDept[]>();
   const [running, setRunning] = useState<Load>();
-  const [hasFailed, setHasFailed] = useState(false);
+  /** The list, or its departments, could not be had. */
+  const [loss, setLoss] = useState<Loss>();
   const positions = useRef<ReturnType<typeof pollFleetPositions>>(undefined);
   const begin = useNewest();
 
@@ -80,6 +85,7 @@ export function useVehicleList(onEmpty: () => void) {
     const isNewest = begin();
     // One that the user waits for goes on showing when another takes its place.
     const kind = wanted === 'silent' ? (running ?? wanted) : wanted;
+    const loss = { at: cloudReturns(), isNewest };
     setRunning(kind);
     const showKept = async () => {
       const kept = await keptList();
@@ -90,7 +96,7 @@ export function useVehicleList(onEmpty: () => void) {
     const [{ vehicles, msg, isOver }] = await Promise.all([askCloud(), showKept()]);
     if (!isNewest()) return;
     setRunning(undefined);
-    setHasFailed(!vehicles);
+    setLoss(vehicles ? undefined : loss);
 
     if (!vehicles) {
       if (kind !== 'silent') showToast(msg ?? FAILED);
@@ -103,8 +109,13 @@ export function useVehicleList(onEmpty: () => void) {
     // Nobody is led away from what he looks at because it has changed by itself.
     if (!vehicles.length && kind !== 'silent') onEmpty();
 
-    const tree = leadsOthers(mineModel.getState()) ? await recentDepartments() : undefined;
+    if (!leadsOthers(mineModel.getState())) return fleetModel.updateCache({ vehicleList: vehicles });
+    const tree = await recentDepartments().catch((error) => {
+      logError('[vehicles]', error);
+      return undefined;
+    });
     if (!isNewest()) return;
+    if (!tree) setLoss(loss);
     const counted = tree && countDepartments(tree, countByDepartment(vehicles));
     setDeptNumbers(counted);
     fleetModel.updateCache({ vehicleList: vehicles, deptList: counted });
@@ -114,9 +125,11 @@ export function useVehicleList(onEmpty: () => void) {
   const showDrivers = (vin: string, userList: BoundDriver[]) =>
     setList((shown) => shown?.map((vehicle) => (vehicle.vin === vin ? { ...vehicle, userList } : vehicle)));
 
+  useCloudReturn(loss, () => load('silent'));
+
   useWhenChanged(vehicleListSizeChange, () => void load('page'), { outdated: true });
   useWhenChanged(newsArrived, () => void load('silent'));
   useWhenChanged(changeMissed, () => void load('silent'));
 
-  return { list, deptNumbers, running, hasFailed, load, showDrivers };
+  return { list, deptNumbers, running, hasFailed: !!loss, load, showDrivers };
 }
