@@ -17,6 +17,7 @@ import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { useOnFocus } from '@/core/useOnFocus';
+import { useToday } from '@/core/useToday';
 import { useModel } from '@/store/createModel';
 import { pointsModel } from '@/store/models/pointsModel';
 import { CheckInHeader } from './checkIn/CheckInHeader';
@@ -24,7 +25,6 @@ import { isDone, mayCheckIn, placeOf, runWithToday } from './checkIn/checkInRule
 import { SuccessModal } from './checkIn/SuccessModal';
 import { TaskItem } from './checkIn/TaskItem';
 import { useNotificationTask } from './checkIn/useNotificationTask';
-import { useToday } from './checkIn/useToday';
 
 const kinds = [
   { title: '新人任务', field: 'starterTask' },
