@@ -5,7 +5,7 @@ const START_MS = 5000;
 
 test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });
 
-test('without a network the stored key finds its truck, opens it, and finds it again', async ({
+test('without a network the stored key finds its truck, opens it, and finds it again, however old the sign-in', async ({
   page,
   desk,
   openApp,
@@ -16,6 +16,7 @@ test('without a network the stored key finds its truck, opens it, and finds it a
   await connectFirst(page, '激活');
 
   await desk.post('/phone', { network: false });
+  await page.evaluate(() => localStorage.setItem('AxpireTime', '1'));
   const started = Date.now();
   await page.reload();
   await expect(page.getByLabel('蓝牙已连接')).toBeVisible();

@@ -1,6 +1,6 @@
 import { httpClient } from '@/core/http';
 import { setNavigation, type AppNavigation } from '@/core/navigation';
-import { clearTokenSession, getToken, needReLogin, saveTokenSession } from '@/core/session';
+import { clearTokenSession, getToken, saveTokenSession } from '@/core/session';
 import { Access, DataStorage, DataStorageKeys } from '@/core/storage';
 import { toastShown } from '@/core/toast';
 import * as digitalKey from '@/digitalKey';
@@ -27,7 +27,7 @@ const ofTheUser: string[] = [
   BLE.BLE_REINIT_ON_LOGIN,
   BLE.VEHICLE_PERMISSIONS_CACHE,
   BLE.VEHICLE_CONNECT_MODE,
-  `${BLE.PAIRING_CODE_TIP_SHOWN}_LZ0000000000000A1`,
+  'LZ0000000000000A1_upgrade_status',
   USER.USE_INFO,
   VEHICLE.VEHICLE_LIST,
   VEHICLE.CAR_STATUS,
@@ -42,7 +42,12 @@ const ofTheUser: string[] = [
   'Location',
   'LocationTime',
 ];
-const ofThePhone: string[] = [SERVICE.SECURITY_TIP, OTHER.REGISTER_ID, BLE.AUTO_CONNECT_BLUETOOTH];
+const ofThePhone: string[] = [
+  SERVICE.SECURITY_TIP,
+  OTHER.REGISTER_ID,
+  BLE.AUTO_CONNECT_BLUETOOTH,
+  `${BLE.PAIRING_CODE_TIP_SHOWN}_LZ0000000000000A1`,
+];
 
 const stored = async (keys: string[]) => {
   const values = await Promise.all(keys.map(DataStorage.get));
@@ -96,7 +101,7 @@ it.each([
     'whose time has run out',
     async () => {
       await DataStorage.save(Access.AxpireTime, '1');
-      await Promise.all([needReLogin(), needReLogin()]);
+      await Promise.allSettled([httpClient.get('/a'), httpClient.get('/a')]);
     },
   ],
 ])('a session %s leads back to Home from any screen, and says so once', async (_, end) => {

@@ -34,8 +34,11 @@ const userKeys = [
   BLE.CURRENT_BLE,
 ];
 
-/** What is remembered of a single vehicle lies under a name with its identification number. */
-const ofVehicle = /[A-HJ-NPR-Z0-9]{17}/;
+/**
+ * What is remembered of a single vehicle lies under a name with its identification number. That its pairing code was
+ * shown stays: so does the phone's pairing.
+ */
+const ofVehicle = new RegExp(`^(?!${BLE.PAIRING_CODE_TIP_SHOWN}).*[A-HJ-NPR-Z0-9]{17}`);
 
 /** A key module that doesn't answer must not leave the last user's data on the phone. */
 const STEP_MS = 3000;

@@ -91,7 +91,19 @@ describe('shortly before the expiry mark', () => {
   });
 });
 
-it('ends the session once the mark has passed, and still sends the request, unsigned', async () => {
+it.each<[string, () => Promise<Response>]>([
+  ['no answer', () => Promise.reject(new TypeError('Failed to fetch'))],
+  ['a gateway that finds no cloud', async () => new Response('{"code":503}', { status: 503 })],
+  ['the login page of a wireless network', async () => new Response('<html>请先登录无线网络</html>')],
+])('leaves the session alone after the mark for %s', async (_, answer) => {
+  await signIn(-1);
+  jest.spyOn(globalThis, 'fetch').mockImplementation(answer);
+  await httpClient.get('/a').catch(() => undefined);
+  expect(await getToken()).toBe('old');
+  expect(ended).not.toHaveBeenCalled();
+});
+
+it('ends the session with the first answer after the mark, to a request without a signature', async () => {
   await signIn(-1);
   const { requests } = fakeCloud({ 'GET /a': ok('open to all') });
   const replies = await Promise.all([httpClient.get('/a'), httpClient.get('/a')]);

@@ -57,6 +57,8 @@ interface SentRequest {
   session: number;
   /** The access token stored when the request went out, whether or not it carried it. */
   token: string | null;
+  /** The token of a session whose time had run out by then. */
+  overdue?: string | null;
 }
 
 const sentRequests = new WeakMap<object, SentRequest>();
@@ -104,7 +106,7 @@ async function authorise(config: InternalAxiosRequestConfig) {
   const remaining = Number(expiry) - Date.now();
   if (remaining < REFRESH_AHEAD_MS && (await getRefreshToken())) {
     if (remaining < 0) {
-      await endSession(SessionEnd.Expired, request.token);
+      request.overdue = request.token;
       request.token = null;
       return config;
     }
@@ -114,6 +116,11 @@ async function authorise(config: InternalAxiosRequestConfig) {
   if (request.token) config.headers.set('Authorization', `Bearer ${request.token}`);
   return config;
 }
+
+/** A gateway that finds no cloud behind it says so with one of these. */
+const GATEWAY_STATUS = [502, 503, 504];
+
+const envelope = record({ code: or(number, 0), msg: or(text, '') });
 
 const isRefusal = (error: unknown) => error instanceof AxiosError && error.response?.status === 401;
 
@@ -132,6 +139,12 @@ async function refused(request: SentRequest | undefined) {
   if (request?.token) await endSession(SessionEnd.Refused, request.token);
 }
 
+/** The cloud's first answer after a session's time ends it; gateways and login pages of networks answer for nobody. */
+async function endOverdue(request: SentRequest | undefined, { status, data }: AxiosResponse) {
+  const isFromCloud = status === 401 || (!GATEWAY_STATUS.includes(status) && !!envelope(data));
+  if (request?.overdue && isFromCloud) await endSession(SessionEnd.Expired, request.overdue);
+}
+
 function logReply(response: AxiosResponse, address: string) {
   if (!TEST_RUNNING_LOG || unloggedAddresses.some((part) => address.includes(part))) return;
   // The text as it came spares writing out the thousands of vehicles of a large fleet only to drop them.
@@ -140,9 +153,6 @@ function logReply(response: AxiosResponse, address: string) {
   const line = '*'.repeat(28);
   if (text.length < LOGGED_BODY_LIMIT) logInfo(`${address}\n${line}\n${text}\n${line}`);
 }
-
-/** A gateway that finds no cloud behind it says so with one of these. */
-const GATEWAY_STATUS = [502, 503, 504];
 
 function noteFailure({ response, code }: AxiosError, { started }: SentRequest) {
   if (response && !GATEWAY_STATUS.includes(response.status)) noteAnswer();
@@ -157,6 +167,7 @@ async function receive(response: AxiosResponse) {
   const duration = request ? Date.now() - request.started : 0;
   if (timing.enabled && duration > timing.threshold)
     logWarn(`[请求时间警告] ${config.method?.toUpperCase()} ${address} - 耗时过长: ${duration}ms`);
+  await endOverdue(request, response);
   if (isLeftOver(request)) throw new AxiosError('登录状态已变化', SESSION_OVER, config);
 
   const type = response.headers['content-type'];
@@ -181,6 +192,7 @@ async function fail(error: unknown): Promise<never> {
     if (isReachable()) void postExceptionStatus(text, config.url ?? '');
     logError(`[请求异常报告] ${config.method?.toUpperCase()} ${config.url} \n(${text})`);
   }
+  if (error.response) await endOverdue(request, error.response);
   if (isLeftOver(request)) error.code = SESSION_OVER;
   else if (isRefusal(error)) await refused(request);
   if (error.message === 'Network Error') error.message = '网络错误';
@@ -191,8 +203,6 @@ client.interceptors.request.use(authorise);
 client.interceptors.response.use(receive, fail);
 
 // --- operations ----------------------------------------------------------------------------------------------
-
-const envelope = record({ code: or(number, 0), msg: or(text, '') });
 
 async function send<T>(config: AxiosRequestConfig): Promise<ApiResponse<T>> {
   const { data } = await client.request({ ...config, url: loadUrl(config.url ?? '') });

@@ -1,3 +1,4 @@
+import { AxiosError } from 'axios';
 import type { ApiResponse } from './http';
 
 /** The cloud has answered, and said no: the message is meant for the user. */
@@ -10,6 +11,11 @@ export class Refusal extends Error {
     super(message);
   }
 }
+
+const FORBIDDEN = 403;
+/** The same, also where it has said so without a reply. */
+export const isRefused = (error: unknown) =>
+  error instanceof Refusal || (error instanceof AxiosError && error.response?.status === FORBIDDEN);
 
 /**
  * The data of a good reply. Any other is thrown as the cloud's own reason or, where it gives none, as `otherwise`;

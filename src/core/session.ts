@@ -10,7 +10,6 @@ const SESSION_MS = 604800000;
 export enum SessionEnd {
   Expired = 1,
   Refused = 4,
-  SocketExpired = 5,
 }
 
 /** A user has signed in: the tokens are stored. */
@@ -81,14 +80,7 @@ export const endSession = (reason: SessionEnd, token: string | null) =>
   });
 
 /**
- * Nobody is signed in. A session whose time has run out ends here, whoever asks. A token without an expiry mark counts
- * as valid: the server's answer decides.
+ * Nobody is signed in. A session whose time has run out lasts until the cloud's next answer: in a dead spot nobody could
+ * sign in again, and the phone is the key of his truck.
  */
-export async function needReLogin() {
-  const token = await getToken();
-  if (!token) return true;
-  const expiry = await getAxpireTime();
-  const isOver = !!expiry && Number(expiry) < Date.now();
-  if (isOver) void endSession(SessionEnd.Expired, token);
-  return isOver;
-}
+export const needReLogin = async () => !(await getToken());

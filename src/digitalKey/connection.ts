@@ -10,8 +10,7 @@ import { keyModule } from '@/platform/keyModule';
 import { BleStateCode, type KeyEvents } from '@/platform/keyModule/types';
 import { cleanupBluetoothMechanisms, destroyComm, initComm } from '@/services/ble/channel';
 import { digitalKeyModel, DigitalKeyStatus, type DigitalKeyState } from '@/store/models/digitalKeyModel';
-import { currentVin } from '@/store/models/vehicleModel';
-import { heldKey } from './heldKey';
+import { heldKey, openableVin } from './heldKey';
 
 const TAG = '[digitalKeyModel]';
 const { AUTO_CONNECT_BLUETOOTH, VEHICLE_CONNECT_MODE } = DataStorageKeys.BLE;
@@ -50,8 +49,8 @@ let lastLetGo = 0;
 
 const state = digitalKeyModel.getState;
 const isUp = () => state().bluetoothStatus === 1;
-/** The module holds a usable key of the vehicle on screen. */
-const hasKey = () => state().digitalKeyStatus === DigitalKeyStatus.NORMAL && heldKey.vin === currentVin();
+/** The module holds a usable key of the vehicle that the phone may open. */
+const hasKey = () => state().digitalKeyStatus === DigitalKeyStatus.NORMAL && heldKey.vin === openableVin();
 
 /** A module that doesn't answer holds up nothing. */
 const soon = <T>(work: Promise<T>) =>
@@ -100,7 +99,7 @@ export const connectsByItself = async () => (await DataStorage.get(AUTO_CONNECT_
 // --- what the module reports ---------------------------------------------------------------------------------
 
 async function linkIsUp() {
-  const isOfOther = !!heldKey.vin && heldKey.vin !== currentVin();
+  const isOfOther = !!heldKey.vin && heldKey.vin !== openableVin();
   if (isUnwanted || isOfOther) {
     logInfo(`${TAG} 连接已不需要，断开`);
     await soon(keyModule.disconnectVehicle());
@@ -131,7 +130,7 @@ function pairingFailed() {
   if (!isTrying) return;
   endSteps();
   enter('down');
-  const vin = currentVin();
+  const vin = openableVin();
   if (vin) digitalKeyModel.changeState({ currentVehicleVin: vin, showBleReconnectGuide: true });
 }
 
@@ -226,9 +225,11 @@ async function connect(isAutomatic: boolean) {
   if (!isCurrent()) return;
 
   isTrying = true;
-  limit(isAutomatic ? KEEP_ALIVE_MS : CONNECT_MS, isCurrent);
+  const ms = isAutomatic ? KEEP_ALIVE_MS : CONNECT_MS;
+  limit(ms, isCurrent);
   try {
-    await (isAutomatic ? startKeepAlive() : keyModule.connectVehicle());
+    // The module may say nothing before the link has come and gone.
+    await within(ms, isAutomatic ? startKeepAlive() : keyModule.connectVehicle());
   } catch (error) {
     logError(`${TAG} 连接车辆异常:`, error);
     if (!isCurrent()) return;
@@ -310,8 +311,9 @@ export async function toggleKeepAliveService(isOn: boolean) {
     return stopKeepAlive();
   }
   if (!hasKey()) return;
-  // The module keeps up only a link that it has made by itself.
-  if (await dropLink()) await connect(true);
+  // The module keeps up only a link that it has made by itself. One that breaks slowly it replaces then.
+  await dropLink();
+  await connect(true);
 }
 
 /** The user's switch for automatic connection. It is stored first: connecting reads it. */

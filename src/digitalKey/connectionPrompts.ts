@@ -8,8 +8,8 @@ import { keyModule } from '@/platform/keyModule';
 import { permissions } from '@/platform/permissions';
 import type { PermissionName } from '@/platform/permissions/types';
 import { digitalKeyModel, DigitalKeyStatus, type PendingConnection } from '@/store/models/digitalKeyModel';
-import { vehicleModel } from '@/store/models/vehicleModel';
 import { connectionSteps, reConnectVehicle } from './connection';
+import { openableVin } from './heldKey';
 import { shouldShowPairingCodeTip } from './pairingCodeTip';
 
 const { VEHICLE_CONNECT_MODE } = DataStorageKeys.BLE;
@@ -41,6 +41,15 @@ export async function isBluetoothEnabled() {
   }
 }
 
+/** Whether a connection can begin. With Bluetooth off commands go through the cloud, and the user hears why. */
+async function canConnect(isCurrent: () => boolean, isQuiet = false) {
+  const isOn = await isBluetoothEnabled();
+  if (!isCurrent() || isOn) return isCurrent();
+  if (!isQuiet) showNotice('蓝牙未开启，已切换到4G连接');
+  digitalKeyModel.updateConnectMode('4g');
+  return false;
+}
+
 async function hasPermission() {
   const hasBleScanPermission = await checkBluetoothPermissions();
   digitalKeyModel.changeState({ hasBleScanPermission });
@@ -68,7 +77,7 @@ export const dropPendingConnections = () =>
  * of vehicle, when Bluetooth returns. A quiet one only tries; otherwise the user hears what is missing.
  */
 export async function connectWhenAllowed({ isQuiet = false } = {}) {
-  const vin = vehicleModel.getState().currentCar?.vin;
+  const vin = openableVin();
   const { digitalKeyStatus, bluetoothStatus } = digitalKeyModel.getState();
   if (!vin || digitalKeyStatus !== DigitalKeyStatus.NORMAL || bluetoothStatus !== 2) return;
   // One that the user has asked for takes precedence.
@@ -85,13 +94,7 @@ export async function connectWhenAllowed({ isQuiet = false } = {}) {
     return digitalKeyModel.updateConnectMode('4g');
   }
 
-  const isOn = await isBluetoothEnabled();
-  if (!isCurrent()) return;
-  if (!isOn) {
-    if (!isQuiet) showNotice('蓝牙未开启，已切换到4G连接');
-    return digitalKeyModel.updateConnectMode('4g');
-  }
-
+  if (!(await canConnect(isCurrent, isQuiet))) return;
   const isCodeDue = await shouldShowPairingCodeTip(vin);
   if (!isCurrent()) return;
   if (!isCodeDue) return reConnectVehicle();
@@ -101,6 +104,7 @@ export async function connectWhenAllowed({ isQuiet = false } = {}) {
 /** Connects, after the vehicle's pairing code has been shown once. */
 async function connectAfterPairingCode(connection: PendingConnection) {
   const isCurrent = connectionSteps();
+  if (!(await canConnect(isCurrent))) return;
   const isCodeDue = await shouldShowPairingCodeTip(connection.vin);
   if (!isCurrent()) return;
   if (isCodeDue) showPairingCode(connection);
@@ -137,6 +141,6 @@ export async function handleBlePermissionAuthorization() {
 export async function handlePairingCodeConfirm() {
   const connection = digitalKeyModel.getState().pendingPairingCodeContext;
   digitalKeyModel.changeState({ pendingPairingCodeContext: null, showPairingCodeModal: false });
-  if (connection) await reConnectVehicle();
+  if (connection && (await canConnect(connectionSteps()))) await reConnectVehicle();
   return true;
 }

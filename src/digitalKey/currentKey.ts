@@ -3,10 +3,9 @@ import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { takeTurns } from '@/core/turns';
 import { digitalKeyModel, DigitalKeyStatus } from '@/store/models/digitalKeyModel';
 import { isFleetMember, mineModel } from '@/store/models/mineModel';
-import { currentVin } from '@/store/models/vehicleModel';
 import { dropLink, isLinkWanted } from './connection';
 import { connectWhenAllowed } from './connectionPrompts';
-import { heldKey, holdKey } from './heldKey';
+import { heldKey, holdKey, openableVin } from './heldKey';
 import { setCurrentDigitalKey } from './keyOperations';
 import {
   checkAndProcessKeyStatus,
@@ -18,7 +17,7 @@ import { setModuleKey } from './moduleRequests';
 
 const TAG = '[digitalKeyModel]';
 const { CURRENT_BLE } = DataStorageKeys.BLE;
-const { NO_KEY, CAN_DOWNLOAD, NORMAL } = DigitalKeyStatus;
+const { NO_KEY, CAN_ACTIVATE, CAN_DOWNLOAD, NORMAL } = DigitalKeyStatus;
 
 const show = digitalKeyModel.updateDigitalKeyStatus;
 
@@ -30,7 +29,7 @@ let beginnings = 0;
 /** What was found out for one user and vehicle counts only while both are there, and the key is not taken away. */
 export function wantedFor(vin: string) {
   const beginning = beginnings;
-  return () => beginning === beginnings && currentVin() === vin;
+  return () => beginning === beginnings && openableVin() === vin;
 }
 
 /** No key is in use, and none that is on its way here comes into use. */
@@ -39,10 +38,23 @@ export function beginWithoutKey() {
   holdKey();
 }
 
-/** The user or his last vehicle is gone: the module no longer opens it. */
-export function takeKeyAway() {
+/** Forgets which key was current; the module keeps it until another one takes its place. */
+export const clearCurrentBleKeyCache = () => DataStorage.remove(CURRENT_BLE);
+
+/** The right to the key is over: neither the link, nor the module, nor the phone's memory keeps anything of it. */
+export async function takeKeyAway() {
   beginWithoutKey();
-  inTurn(() => setModuleKey('')).catch((error) => logError(`${TAG} 清除当前钥匙失败:`, error));
+  // At once, for the module may take its time and the app end meanwhile: the next start has to know of no key.
+  const isForgotten = clearCurrentBleKeyCache();
+  const isGone = dropLink();
+  try {
+    await inTurn(async () => {
+      await Promise.all([isGone, isForgotten]);
+      await setModuleKey('');
+    });
+  } catch (error) {
+    logError(`${TAG} 清除当前钥匙失败:`, error);
+  }
 }
 
 interface VehicleKey {
@@ -56,9 +68,10 @@ async function giveToModule({ vin, dkId }: VehicleKey, isWanted: () => boolean) 
   const isStored = stored.dkId === dkId;
   // A key opens one vehicle: under another one's name it would send that one's commands astray.
   if (isStored && stored.vin !== vin) return false;
-  // The module stays connected to the vehicle of the former key until it is told otherwise.
+  // The module stays connected to the vehicle of the former key until it is told otherwise. That link may break slowly,
+  // and the driver stands at this vehicle already: its key waits for as long as it takes.
   const isOwnLink = isStored && isLinkWanted();
-  if (!isOwnLink && !(await dropLink())) return false;
+  while (!isOwnLink && !(await dropLink())) if (!isWanted()) return false;
   if (!isWanted()) return false;
   // Until the module has answered nobody knows which vehicle it would connect to.
   holdKey();
@@ -89,29 +102,21 @@ export function setCurrentKeyAndSave(key: VehicleKey) {
   });
 }
 
-/** Forgets which key was current; the module keeps it until another one takes its place. */
-export const clearCurrentBleKeyCache = () => DataStorage.remove(CURRENT_BLE);
-
 let unansweredVin: string | undefined;
 /** Nobody could say so far whether there is a key for this vehicle, and the phone has none by itself. */
 export const isKeyUnknown = (vin?: string) => !!vin && unansweredVin === vin && heldKey.vin !== vin;
 
 async function apply(vin: string, { status, dkId, isUnanswered }: DigitalKeyCheckResult) {
-  if (currentVin() !== vin) return;
+  if (openableVin() !== vin) return;
   unansweredVin = isUnanswered ? vin : undefined;
   if (isUnanswered) return;
   if (status === NORMAL && dkId) return void (await setCurrentKeyAndSave({ vin, dkId }));
   show(status);
+  // One that can be activated has ended: revoked and expired keys are among them.
+  if (status === NO_KEY || status === CAN_ACTIVATE) return takeKeyAway();
   // Also a key that is to be fetched again is a new one to the module.
   beginWithoutKey();
-  const isGone = dropLink();
-  if (status !== NO_KEY) return void (await isGone);
-  // At once, for the module may take its time and the app end meanwhile: the next start has to know of no key.
-  const isForgotten = DataStorage.save(CURRENT_BLE, '');
-  await inTurn(async () => {
-    await Promise.all([isGone, isForgotten]);
-    await setCurrentDigitalKey({ vin: '', dkId: '' });
-  });
+  await dropLink();
 }
 
 /** Corrects what the phone has known so far; a key that turns out to be another one connects anew. */

@@ -91,6 +91,52 @@ describe('start', () => {
     expect(await storage.getItem('current_ble')).toBeFalsy();
   });
 
+  test('a module that has opened a lost vehicle by itself stops when the app starts', async () => {
+    const { phone, key, hear } = await startApp({ stored: known });
+    Object.assign(phone.air, { current: 'DK1', connectedTo: VIN, keepAlive: true });
+    const { vehicleModel } = load<typeof import('@/store/models/vehicleModel')>(
+      '@/store/models/vehicleModel',
+    );
+    vehicleModel.changeState({ isSettled: true });
+    hear({});
+    void key.initDigitalKey({ userId: '7' });
+    await pass(1000);
+    expect(phone.air).toMatchObject({ connectedTo: '', current: '', keepAlive: false });
+  });
+
+  test('that Bluetooth is off is said once a start, not with each return of the network', async () => {
+    const { phone, key, state, model, toasts } = await startApp({ stored: known });
+    phone.air.bluetooth = false;
+    // Whoever comes to the tab at that moment doesn't silence it.
+    const stop = model.subscribe(({ bleInitStatus }) => {
+      if (!bleInitStatus) return;
+      stop();
+      void key.refreshVehicleKey();
+    });
+    for (let starts = 0; starts < 3; starts++) {
+      void key.initDigitalKey({ userId: '7' });
+      await pass(5000);
+    }
+    expect(toasts).toEqual(['蓝牙未开启，已切换到4G连接']);
+    expect(state().connectMode).toBe('4g');
+  });
+
+  test('the first question waits for the network where nobody could tell of the key before', async () => {
+    const { phone, key, state, hear } = await startApp();
+    const answer = phone.answers.getOwnerDigitalKeyStatus;
+    delete phone.answers.getOwnerDigitalKeyStatus;
+    void key.initDigitalKey({ userId: '7' });
+    await pass(70000);
+    phone.answers.getOwnerDigitalKeyStatus = answer;
+    void key.initDigitalKey({ userId: '7' });
+    await pass(1000);
+    expect(state().showPairingCodeModal).toBe(true);
+    // It goes with its vehicle.
+    hear({});
+    await pass(10);
+    expect(state()).toMatchObject({ showPairingCodeModal: false, pendingPairingCodeContext: null });
+  });
+
   test('the pairing code is shown once before the first connection', async () => {
     const { phone, key, state } = await startApp();
     void key.initDigitalKey({ userId: '7' });
@@ -409,6 +455,30 @@ describe('link', () => {
     expect(state()).toMatchObject(connected);
   });
 
+  test('automatic connection also follows a link that breaks slowly', async () => {
+    const { phone, key, state } = await connect(direct);
+    jest.spyOn(phone.keyModule, 'disconnectVehicle').mockResolvedValue(undefined);
+    void key.setAutoConnect(true);
+    await pass(10000);
+    phone.move(false);
+    await pass(1000);
+    phone.move(true);
+    await pass(1000);
+    expect(state()).toMatchObject(connected);
+  });
+
+  test('the switch for automatic connection ends with the time of the connection, whatever the module says', async () => {
+    const { phone, key } = await connect(direct);
+    phone.air.near = false;
+    jest.spyOn(phone.keyModule, 'startKeepAlive').mockReturnValue(new Promise(() => {}));
+    const ended = jest.fn();
+    void key.setAutoConnect(true).then(ended);
+    await pass(30000);
+    expect(ended).not.toHaveBeenCalled();
+    await pass(35000);
+    expect(ended).toHaveBeenCalled();
+  });
+
   test('a failed check costs no working key', async () => {
     const { phone, key, state } = await connect();
     phone.answers.getOwnerDigitalKeyStatus = () => {
@@ -555,6 +625,27 @@ describe('getting a key', () => {
     await pass(5000);
     expect(await done).toBe(true);
     expect(state()).toMatchObject({ connectMode: '4g', digitalKeyStatus: 'normal', ...disconnected });
+  });
+
+  test('a first key hears at once that Bluetooth is off, and connects when it is on', async () => {
+    const { phone, key, state, toasts } = await startApp({ stored: {} });
+    phone.air.bluetooth = false;
+    phone.answers.getOwnerDigitalKeyStatus = () => ({ status: 3, dkId: 'DK1' });
+    void key.initDigitalKey({ userId: '7' });
+    await pass(1000);
+    phone.answers.activateDigitalKey = () => ['DK1'];
+    void key.activateDigitalKey(VIN);
+    await pass(1000);
+    expect(toasts).toEqual(['蓝牙未开启，已切换到4G连接']);
+    expect(state()).toMatchObject({ connectMode: '4g', showPairingCodeModal: false, ...disconnected });
+
+    phone.air.bluetooth = true;
+    phone.emit('onBleStateChange', 4);
+    await pass(100);
+    expect(state().showPairingCodeModal).toBe(true);
+    void key.handlePairingCodeConfirm();
+    await pass(3000);
+    expect(state()).toMatchObject(connected);
   });
 
   test('a refused download is a failure', async () => {

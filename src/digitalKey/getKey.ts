@@ -9,6 +9,7 @@ import { vehicleModel, type CurrentVehicleRecord } from '@/store/models/vehicleM
 import { connectionWishes } from './connection';
 import { switchToBleAndConnect } from './connectionPrompts';
 import { setCurrentKeyAndSave } from './currentKey';
+import { openableVin } from './heldKey';
 import { activateKeys, downloadKey } from './keyOperations';
 import { checkAndProcessKeyStatus, fleetKeyStatus, outdateChecks } from './keyStatus';
 
@@ -30,7 +31,7 @@ async function takeNewKey(vin: string, dkId: string, trigger: ConnectTrigger, is
   if (inFleet) await reqCurrentVehicle(true);
   const { currentCar } = vehicleModel.getState();
   // Another vehicle has come on screen meanwhile: this one's key is there when it comes back.
-  if (currentCar?.vin !== vin) return true;
+  if (openableVin() !== vin) return true;
   if (inFleet) {
     if (fleetKeyStatus(currentCar)?.status === DigitalKeyStatus.NO_KEY) return false;
     noteDownload(currentCar, dkId);

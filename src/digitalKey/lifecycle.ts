@@ -1,3 +1,4 @@
+import { onForegroundChange } from '@/core/foreground';
 import { logError, logInfo } from '@/core/log';
 import { getToken } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
@@ -5,12 +6,15 @@ import { takeTurns } from '@/core/turns';
 import { within } from '@/core/within';
 import { keyModule } from '@/platform/keyModule';
 import { reqCurrentVehicle } from '@/services/currentVehicle';
+import { newsArrived } from '@/services/newsTask';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { getUserInfo, mineModel } from '@/store/models/mineModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
 import { disconnectVehicle, forgetLink, watchLink } from './connection';
 import { connectWhenAllowed, dropPendingConnections } from './connectionPrompts';
-import { beginWithoutKey, clearCurrentBleKeyCache, takeKeyAway } from './currentKey';
-import { bringKeyIn, watchVehicle } from './vehicleKey';
+import { beginWithoutKey, clearCurrentBleKeyCache, isKeyUnknown, takeKeyAway } from './currentKey';
+import { openableVin } from './heldKey';
+import { bringKeyIn, checkKey, watchVehicle } from './vehicleKey';
 
 const TAG = '[digitalKeyModel]';
 const { BLE_REINIT_ON_LOGIN, VEHICLE_CONNECT_MODE } = DataStorageKeys.BLE;
@@ -40,6 +44,8 @@ async function moduleHasStarted() {
   if (mode === 'ble' || mode === '4g') digitalKeyModel.updateConnectMode(mode);
   await configBleService();
   keyModule.watchBleState().catch((error) => logError(`${TAG} 监听蓝牙状态失败:`, error));
+  // On its own the module goes on opening a vehicle that was lost while the app was closed.
+  if (vehicleModel.getState().isSettled && !openableVin()) void takeKeyAway();
   void bringKeyIn();
 }
 
@@ -49,6 +55,8 @@ function watchModule() {
   isWatching = true;
   watchLink(() => void connectWhenAllowed());
   watchVehicle();
+  newsArrived.on(checkKey);
+  onForegroundChange((isBack) => isBack && checkKey());
   keyModule.on('onSDKException', (exception) => logError(`${TAG} SDK异常:`, exception));
   // A module that starts or stops later than it was asked to is followed; the event itself may be an old one.
   keyModule.on('onInitStatusChange', () =>
@@ -73,7 +81,8 @@ async function replayEvents() {
 async function startModule(userId: string) {
   if (userId !== state().currentUserId) return false;
   if (state().bleInitStatus && state().initConfig.userId === userId) {
-    void bringKeyIn();
+    // What is missing was said at the start, unless nobody knew of the key then.
+    void bringKeyIn({ isQuiet: !isKeyUnknown(openableVin()) });
     return true;
   }
   const initConfig = { ...state().initConfig, userId };
@@ -142,6 +151,6 @@ export function destroyBleController() {
 export async function cleanupOnLogout() {
   dropPendingConnections();
   digitalKeyModel.changeState({ bleInitStatus: false, bleConfigStatus: false, currentUserId: '' });
-  takeKeyAway();
-  await Promise.all([disconnectVehicle(), clearCurrentBleKeyCache()]);
+  void takeKeyAway();
+  await disconnectVehicle();
 }

@@ -1,27 +1,35 @@
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { keyOf } from '@/services/vehicleSession';
 import { digitalKeyModel, DigitalKeyStatus } from '@/store/models/digitalKeyModel';
-import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
+import { vehicleModel } from '@/store/models/vehicleModel';
 import { connectionWishes, disconnectVehicle, reConnectVehicle } from './connection';
 import { connectWhenAllowed, dropPendingConnections } from './connectionPrompts';
 import { changeBleKey, correctKey, isKeyUnknown, takeKeyAway, wantedFor } from './currentKey';
+import { openableVin } from './heldKey';
 import { outdateChecks } from './keyStatus';
 
-let bringing: { isWanted: () => boolean; work: Promise<void> } | undefined;
+let bringing: { isWanted: () => boolean; isQuiet: boolean; work: Promise<void> } | undefined;
 
-/** Makes the key of the vehicle on screen current and connects with it; a second call joins the first. */
+/**
+ * Makes the key of the vehicle on screen current and connects with it; a second call joins the first, which then says
+ * what is missing if one of them does.
+ */
 export function bringKeyIn({ isQuiet = false } = {}) {
-  const vin = currentVin();
+  const vin = openableVin();
   if (!vin || !digitalKeyModel.getState().bleInitStatus) return Promise.resolve();
-  if (bringing?.isWanted()) return bringing.work;
+  if (bringing?.isWanted()) {
+    bringing.isQuiet &&= isQuiet;
+    return bringing.work;
+  }
   const isWanted = wantedFor(vin);
-  const work = changeBleKey(vin)
-    .then(() => (isWanted() ? connectWhenAllowed({ isQuiet }) : undefined))
+  const own = { isWanted, isQuiet, work: Promise.resolve() };
+  bringing = own;
+  own.work = changeBleKey(vin)
+    .then(() => (isWanted() ? connectWhenAllowed(own) : undefined))
     .finally(() => {
-      if (bringing?.work === work) bringing = undefined;
+      if (bringing === own) bringing = undefined;
     });
-  bringing = { isWanted, work };
-  return work;
+  return own.work;
 }
 
 /**
@@ -32,18 +40,29 @@ export async function switchToBluetooth() {
   const isWanted = connectionWishes();
   digitalKeyModel.updateConnectMode('ble');
   await DataStorage.save(DataStorageKeys.BLE.VEHICLE_CONNECT_MODE, 'ble');
-  const vin = currentVin();
+  const vin = openableVin();
   if (vin) await changeBleKey(vin);
   if (digitalKeyModel.getState().digitalKeyStatus !== DigitalKeyStatus.NORMAL) return false;
   if (isWanted()) await reConnectVehicle();
   return true;
 }
 
-/** Whoever changes the vehicle on screen: the link to the old one is gone before anything else can happen. */
+/** Something may have changed without a word to the phone: asks whether its key is still good. */
+export function checkKey() {
+  const vin = openableVin();
+  if (vin) void correctKey(vin);
+}
+
+/**
+ * Whoever changes the vehicle on screen or takes it away: the link to the old one is gone before anything else can
+ * happen.
+ */
 export function watchVehicle() {
-  vehicleModel.subscribe(({ currentCar }, { currentCar: previous }) => {
-    const vin = currentCar?.vin;
-    if (vin && vin === previous?.vin) {
+  vehicleModel.subscribe((state, before) => {
+    const { currentCar } = state;
+    const { currentCar: previous } = before;
+    const [vin, former] = [state, before].map(openableVin);
+    if (vin && vin === former) {
       if (currentCar === previous) return;
       const isKeyChanged = keyOf(currentCar) !== keyOf(previous);
       if (isKeyChanged) outdateChecks();
@@ -52,12 +71,12 @@ export function watchVehicle() {
       else if (isKeyChanged) void correctKey(vin);
       return;
     }
-    if (previous?.vin) {
+    if (former) {
       void disconnectVehicle();
       digitalKeyModel.updateDigitalKeyStatus(DigitalKeyStatus.NO_KEY);
       dropPendingConnections();
     }
     if (vin) void bringKeyIn();
-    else if (previous?.vin) takeKeyAway();
+    else if (former) void takeKeyAway();
   });
 }

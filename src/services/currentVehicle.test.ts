@@ -199,6 +199,15 @@ describe('when the cloud names another vehicle', () => {
     },
   );
 
+  test.each([
+    ['with no vehicle he has lost his', {}, false],
+    ['another vehicle is a change like any other', { vin: 'V2' }, true],
+  ])('when the list is refused, %s', async (_, next, isOwn) => {
+    const refuse = () => jest.mocked(reqVehicleList).mockResolvedValue({ code: 500, msg: '', data: [] });
+    expect(await nextAfter(refuse, next)).toEqual(['V1', { next, isOwn }, undefined]);
+    expect(await stored('CurrentVehicle')).toEqual(isOwn ? expect.objectContaining({ vin: 'V1' }) : null);
+  });
+
   test('he gets the one that he was told of, and hears of each further change', async () => {
     await nextAfter(() => {});
     request.mockResolvedValue(reply({ vin: 'V3' }));

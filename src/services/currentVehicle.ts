@@ -4,7 +4,7 @@ import { reqVehicleList } from '@/api/vehicle';
 import { sessionIsOver } from '@/core/http';
 import { logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
-import { accepted } from '@/core/reply';
+import { accepted, isRefused } from '@/core/reply';
 import { currentSession, getToken } from '@/core/session';
 import { airModel } from '@/store/models/airModel';
 import { chargeModel } from '@/store/models/chargeModel';
@@ -53,6 +53,16 @@ export function clearLiveState() {
 
 const nothing: CurrentVehicleRecord = {};
 
+/** Whether the user may still use a vehicle; nothing when the cloud refuses to say. */
+async function isOneOfHis(vin: string) {
+  try {
+    return accepted(await reqVehicleList(), '请求车辆列表失败').some((vehicle) => vehicle.vin === vin);
+  } catch (error) {
+    if (isRefused(error)) return undefined;
+    throw error;
+  }
+}
+
 /**
  * The change to the vehicle that the cloud calls current, when it is none of the user's doing: he has neither chosen
  * that one nor unbound here the one on screen.
@@ -61,9 +71,9 @@ async function unaskedChangeTo(next: CurrentVehicleRecord): Promise<VehicleState
   const { vin } = vehicleModel.getState().currentCar;
   const isExpected = () => [vin, vehicleModel.getState().switchingTo ?? vin].includes(next.vin);
   if (!vin || isExpected()) return undefined;
-  const own = accepted(await reqVehicleList(), '请求车辆列表失败');
+  // Whoever has lost his last vehicle may no longer ask for the list either.
+  const isOwn = (await isOneOfHis(vin)) ?? !!next.vin;
   if (isExpected() || vehicleModel.getState().unboundVin === vin) return undefined;
-  const isOwn = own.some((vehicle) => vehicle.vin === vin);
   return next.vin || !isOwn ? { next, isOwn } : undefined;
 }
 
@@ -101,6 +111,10 @@ function askForLiveState(vin: string) {
   }, QUERY_DELAY_MS);
 }
 
+/** What the next start shows without a network. */
+const store = (record: CurrentVehicleRecord) =>
+  void (record.vin ? saveVehicleSession(record) : clearVehicleSession());
+
 /** Puts a vehicle on screen, or the demo in the place of none. */
 function bringIn(currentCar: CurrentVehicleRecord, isAnswer: boolean) {
   const { vin } = currentCar;
@@ -112,12 +126,8 @@ function bringIn(currentCar: CurrentVehicleRecord, isAnswer: boolean) {
     pageError: !isAnswer && !vin,
     ...(isAnswer && { takenAway: undefined }),
   });
-  if (!vin) {
-    void clearVehicleSession();
-    return;
-  }
-  if (isAnswer) void saveVehicleSession(currentCar);
-  askForLiveState(vin);
+  if (isAnswer || !vin) store(currentCar);
+  if (vin) askForLiveState(vin);
 }
 
 let newest: Promise<void> | undefined;
@@ -132,8 +142,11 @@ async function load(isNewest: () => boolean) {
   if (!isWanted()) return;
 
   // The former one stays under the dialog that tells of the change; the next one comes once that is closed.
-  if (answer?.takenAway) vehicleModel.changeState({ takenAway: answer.takenAway, isSettled: true });
-  else bringIn(currentCar, !!answer);
+  if (answer?.takenAway) {
+    vehicleModel.changeState({ takenAway: answer.takenAway, isSettled: true });
+    // He may end the app instead: what he has lost must not come back with the next start.
+    if (!answer.takenAway.isOwn) store(currentCar);
+  } else bringIn(currentCar, !!answer);
   // Whatever the cloud calls current by now, it is what the user gets.
   if (answer && vehicleModel.getState().isRecordLate) {
     vehicleModel.changeState({ switchingTo: undefined, isRecordLate: false });

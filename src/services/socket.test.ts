@@ -1,6 +1,6 @@
 import { DataBus, DataBusType } from '@/core/bus';
 import { httpClient, refreshToken } from '@/core/http';
-import { clearTokenSession, saveTokenSession, sessionEnded } from '@/core/session';
+import { clearTokenSession, getToken, saveTokenSession } from '@/core/session';
 import { Access, DataStorage } from '@/core/storage';
 import { appShell } from '@/platform/appShell';
 import { network } from '@/platform/network';
@@ -282,14 +282,11 @@ describe('the session', () => {
     expect(lines()).toHaveLength(1);
   });
 
-  test('over: it is ended everywhere and nothing is opened', async () => {
-    const ended = jest.fn();
-    const stop = sessionEnded.on(ended);
+  test('over: nothing is opened, and the user stays until the cloud has answered', async () => {
     await expiry(-1);
     await SocketController.init('ws://cloud.test');
-    expect(ended).toHaveBeenCalledTimes(1);
     expect(lines()).toEqual([]);
-    stop();
+    expect(await getToken()).toBe('access');
   });
 });
 

@@ -11,7 +11,7 @@ import { refreshToken } from '@/core/http';
 import { logError, logInfo, logWarn } from '@/core/log';
 import { phoneSystem } from '@/core/phone';
 import { onCloudReturn } from '@/core/reachability';
-import { endSession, getAxpireTime, getRefreshToken, getToken, SessionEnd } from '@/core/session';
+import { getAxpireTime, getRefreshToken, getToken } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { takeTurns } from '@/core/turns';
 import { network } from '@/platform/network';
@@ -126,18 +126,15 @@ function open(opened: Line, address: string, protocols: string[]) {
   };
 }
 
-/** Whether the stored session may open a socket; renews or ends it where that is due. */
+/** Whether the stored session may open a socket; renews it where that is due. One whose time is over is none here. */
 async function isSessionGood() {
   const expiry = await getAxpireTime();
   if (!expiry) return false;
   const remaining = Number(expiry) - Date.now();
   if (remaining >= REFRESH_AHEAD_MS || !(await getRefreshToken())) return true;
-  if (remaining >= 0) {
-    await refreshToken();
-    return true;
-  }
-  await endSession(SessionEnd.SocketExpired, await getToken());
-  return false;
+  if (remaining < 0) return false;
+  await refreshToken();
+  return true;
 }
 
 async function getProtocols() {

@@ -43,8 +43,8 @@ function OfferCard({ offer, vin, plate }: { offer: Offer; vin: string; plate: st
       async () => {
         if (!(await offer.take(vin))) throw new Refusal(`数字钥匙${offer.name}失败`);
         logInfo('[VehicleOperate] 下载/激活成功，配对码将在连接之前显示');
-        // A key that is there has taken this card away.
-        if (commandedVin() === vin) showToast(`数字钥匙${offer.name}成功`);
+        // A key that is there has taken this card away. That Bluetooth is off may follow at once, and stands under it.
+        if (commandedVin() === vin) showToast(`数字钥匙${offer.name}成功`, { isFirm: true });
       },
       { change: `${offer.name}${plate}的数字钥匙` },
     );
