@@ -1,6 +1,6 @@
 import { number, record, text } from './read';
 import { DataStorage, getStoredJson } from './storage';
-import { isRecent } from './time';
+import { isYounger } from './time';
 
 /** The phone's last position: good for an hour. */
 export const Location = { Location: 'Location', LocationTime: 'LocationTime' } as const;
@@ -28,7 +28,7 @@ export const getLocation = () => DataStorage.get(Location.Location);
 
 export async function isLocationValid() {
   const expiry = Number(await DataStorage.get(Location.LocationTime));
-  return isRecent(expiry - VALID_MS, VALID_MS);
+  return isYounger(expiry - VALID_MS, VALID_MS);
 }
 
 /** The position itself, while it is good. */

@@ -1,5 +1,5 @@
 import { createEvent } from './event';
-import { isRecent } from './time';
+import { isYounger } from './time';
 
 interface ToastOptions {
   place?: 'top' | 'middle' | 'bottom';
@@ -22,7 +22,7 @@ export const toastChanged = createEvent<Toast | undefined>();
 
 let current: Toast | undefined;
 let shownAt = 0;
-const isFirmShown = () => !!current?.isFirm && isRecent(shownAt, current.ms);
+const isFirmShown = () => !!current?.isFirm && isYounger(shownAt, current.ms);
 
 /** Takes the place of any other toast; what it gives removes this one, and none that came since. */
 function put(toast: Toast) {

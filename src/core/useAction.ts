@@ -7,7 +7,7 @@ import { logError } from './log';
 import { useNewest } from './newest';
 import { Refusal } from './reply';
 import { currentSession } from './session';
-import { isRecent } from './time';
+import { isYounger } from './time';
 import { showToast, tellFailedChange } from './toast';
 
 type Order = string | number;
@@ -53,7 +53,7 @@ export function useAction() {
   ) => {
     const { at, order: before } = lastPress.current;
     lastPress.current = { order, at: Date.now() };
-    const isSecondTap = before === order && isRecent(at, DOUBLE_TAP_MS);
+    const isSecondTap = before === order && isYounger(at, DOUBLE_TAP_MS);
     if (isSecondTap || running.current.has(order)) return;
 
     const note = () => setOrders(new Set(running.current));

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { isRecent } from '@/core/time';
+import { isYounger } from '@/core/time';
 import { vehicleModel, type VehicleState } from '@/store/models/vehicleModel';
 import { LONGEST_MINUTES } from './controlTimer';
 
@@ -48,5 +48,5 @@ onVehicleLeft((former) => {
  */
 export function isOfOtherVehicle(vin: string | undefined, fits = true) {
   if (isSwitching()) return true;
-  return vin ? vin !== commandedVin() : !fits && isRecent(leftAt, LATEST_MS);
+  return vin ? vin !== commandedVin() : !fits && isYounger(leftAt, LATEST_MS);
 }

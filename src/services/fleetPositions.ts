@@ -11,7 +11,7 @@ import { isInForeground, onForegroundChange } from '@/core/foreground';
 import { logDebug, logError } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { isPlace } from '@/core/place';
-import { isRecent } from '@/core/time';
+import { isYounger } from '@/core/time';
 import { wait } from '@/core/wait';
 import { fleetModel } from '@/store/models/fleetModel';
 import { updateVehicleInfo } from './mergePositions';
@@ -80,7 +80,7 @@ export async function dispatchFleetLocation(answer: FleetMonitorInfo | null | un
   fleetModel.changeState({
     locations: updateVehicleInfo(locations, answer ?? { onlineVehicleInfoList: [] }),
   });
-  if (isRecent(lastLookup, LOOKUP_MS)) return;
+  if (isYounger(lastLookup, LOOKUP_MS)) return;
   lastLookup = Date.now();
   await updateLocationsWithAddress();
 }

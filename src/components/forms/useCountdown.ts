@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { isRecent } from '@/core/time';
+import { isYounger } from '@/core/time';
 
 /**
  * Counts seconds down to 0, from the start when the screen opens with some. It goes by the clock: while the user
@@ -14,7 +14,7 @@ export function useCountdown(secondsAtFirst = 0) {
     const length = run.seconds * 1000;
     const begun = Date.now();
     const timer = setInterval(() => {
-      const rest = isRecent(begun, length) ? Math.round((begun + length - Date.now()) / 1000) : 0;
+      const rest = isYounger(begun, length) ? Math.round((begun + length - Date.now()) / 1000) : 0;
       setLeft(rest);
       if (!rest) clearInterval(timer);
     }, 1000);

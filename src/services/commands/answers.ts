@@ -3,7 +3,7 @@ import type { CommandParam, RemoteControlResult } from '@/api/vehicleSocket';
 import { createEvent } from '@/core/event';
 import { logError } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { isRecent } from '@/core/time';
+import { isYounger } from '@/core/time';
 import { showFailure, showSuccess, showToast } from '@/core/toast';
 import { powerModel } from '@/store/models/powerModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -89,7 +89,7 @@ let last = { text: '', at: 0 };
 function isCopy(result: RemoteControlResult) {
   const { text, at } = last;
   last = { text: JSON.stringify(result), at: Date.now() };
-  return last.text === text && isRecent(at, COPY_MS);
+  return last.text === text && isYounger(at, COPY_MS);
 }
 
 function isNamed({ mark, read }: Command, asked: CommandParam) {

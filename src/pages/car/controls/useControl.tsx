@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { RealNameModal } from '@/components/dialogs/RealNameModal';
 import { DOUBLE_TAP_MS } from '@/core/doubleTap';
 import type { AppNavigation } from '@/core/navigation';
-import { isRecent } from '@/core/time';
+import { isYounger } from '@/core/time';
 import { showToast } from '@/core/toast';
 import { isBluetoothConnected, isBluetoothMode, sendOverBluetooth } from '@/services/ble/sendCommand';
 import { commandedVin, isSwitching, SWITCHING, useVehicleLeft } from '@/services/commandedVehicle';
@@ -45,7 +45,7 @@ function isDoubleTap(control: object) {
   const now = { control, vin: commandedVin(), road: digitalKeyModel.getState().connectMode };
   lastTap = { at: Date.now(), ...now };
   const isSame = before.control === control && before.vin === now.vin && before.road === now.road;
-  return isSame && isRecent(at, DOUBLE_TAP_MS);
+  return isSame && isYounger(at, DOUBLE_TAP_MS);
 }
 
 /**

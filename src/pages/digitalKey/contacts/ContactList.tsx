@@ -3,7 +3,7 @@ import { FlatList, StyleSheet, useWindowDimensions, type ViewToken } from 'react
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { isRecent } from '@/core/time';
+import { isYounger } from '@/core/time';
 import { ContactItem } from './ContactItem';
 import { layoutsOf, LETTER_HEIGHT, type ContactEntry, type ContactRow } from './contactRows';
 import { LetterBar } from './LetterBar';
@@ -43,7 +43,7 @@ export function ContactList({ rows, above, onPick }: ContactListProps) {
   // The list takes this function once, for good.
   const [onViewable] = useState(() => ({ viewableItems }: { viewableItems: ViewToken<ContactRow>[] }) => {
     const [first] = viewableItems;
-    if (first && !isRecent(jump.current.at, JUMP_MS)) setLetter(first.item.letter);
+    if (first && !isYounger(jump.current.at, JUMP_MS)) setLetter(first.item.letter);
   });
   useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [rows]);
 

@@ -1,7 +1,7 @@
 import type { OnlineVehicleInfo } from '@/api/fleet';
 import type { MapHandle } from '@/components/map/MapView';
 import { isPlace, type Place } from '@/core/place';
-import { isRecent } from '@/core/time';
+import { isYounger } from '@/core/time';
 
 /** Once the finger has left the map, the user looks at what he has found for so long. */
 const REST_MS = 3000;
@@ -56,7 +56,7 @@ export function createFleetCamera(map: () => MapHandle | null) {
       if (before.longitude === longitude && before.latitude === latitude) return;
       clearTimeout(wake);
       if (isDown) return;
-      if (isRecent(touchedAt, REST_MS)) {
+      if (isYounger(touchedAt, REST_MS)) {
         const rest = touchedAt + REST_MS - Date.now();
         wake = setTimeout(() => shown?.selected && follow(shown.selected), rest);
         return;

@@ -1,5 +1,5 @@
 import type { MapHandle } from '@/components/map/MapView';
-import { isRecent } from '@/core/time';
+import { isYounger } from '@/core/time';
 import type { TrajectoryPoint } from '../track/convert';
 import { metresBetween } from '../track/geometry';
 
@@ -55,7 +55,7 @@ export function createTrackCamera() {
       if (!isPlaying || isDown) return;
       const limits = limitsFor(playing);
       const since = last ? Date.now() - last.time : Infinity;
-      if (last && (isRecent(last.time, limits.ms) || metresBetween(last.point, point) < limits.metres))
+      if (last && (isYounger(last.time, limits.ms) || metresBetween(last.point, point) < limits.metres))
         return;
       // Each move lasts until the next one, so that the truck drives on instead of stopping between.
       go(map, point, Math.max(moveTimes[rate] ?? 600, since < LONGEST_MS ? since : 0), true);

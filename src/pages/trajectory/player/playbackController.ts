@@ -1,6 +1,6 @@
 import { isInForeground } from '@/core/foreground';
 import type { Place } from '@/core/place';
-import { isRecent } from '@/core/time';
+import { isYounger } from '@/core/time';
 import type { TrajectoryPoint } from '../track/convert';
 import { metresBetween } from '../track/geometry';
 import { MessagePriority, MessageQueueManager, type Payloads } from './messageQueue';
@@ -204,7 +204,7 @@ export class TrajectoryPlaybackController {
     const limits = mapLimits(this.state.playbackRate);
     const { lastMove } = this;
     if (!position) return;
-    if (lastMove && isRecent(lastMove.time, limits.ms)) return;
+    if (lastMove && isYounger(lastMove.time, limits.ms)) return;
     if (lastMove && metresBetween(lastMove.position, position) < limits.metres) return;
     this.lastMove = { position, time: Date.now() };
     this.enqueueMapMovement();
