@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import type { FastifyInstance } from 'fastify';
+import { giveVehicle } from './company/tenure';
 import { everyPermission } from './keyService/permissions';
 import { createCloud } from './server';
 
@@ -132,10 +133,15 @@ describe('a right on a truck ends with its own reason', () => {
       { keyHolder: ['1,3', ''] },
     ],
     [
-      'an owner gives up his truck, which others have keys of',
+      'an owner gives up his truck, which others have from him, and binds it again',
       'lender',
-      (vin) => unbind('lender', vin),
-      { lender: ['1,2,3,4', ''], keyHolder: ['1,3', ''] },
+      async (vin) => {
+        const invitation = { inviteePhone: people.visitor, permission: [1, 2, 3], vin };
+        expect((await ask('lender', 'POST', `${family}/driver`, invitation)).code).toBe(200);
+        await unbind('lender', vin);
+        giveVehicle(accountOf('lender'), vin, ['1', '2', '3', '4'], 'own');
+      },
+      { lender: ['1,2,3,4', '1,2,3,4'], keyHolder: ['1,3', ''], visitor: ['', ''] },
     ],
     [
       'an owner who leads gives his truck to the holder of its key, and takes the key back',
@@ -146,8 +152,18 @@ describe('a right on a truck ends with its own reason', () => {
     [
       'the same holder leaves the fleet, and keeps the key',
       'keyHolder',
-      async (vin) => (await give(vin), await change('keyHolder', { appIdentity: 0 })),
+      async (vin) => (await give(vin), await change('keyHolder', { appIdentity: 0 }, 'lender')),
       { keyHolder: ['1,3', '1,3'] },
+    ],
+    [
+      'a driver leaves the fleet, and keeps what an owner outside has let him drive',
+      'owner',
+      async (vin) => {
+        const invitation = { inviteePhone: people.driver, permission: [1, 2], vin };
+        expect((await ask('owner', 'POST', `${family}/driver`, invitation)).code).toBe(200);
+        await change('driver', { appIdentity: 0 });
+      },
+      { driver: ['', '1,2'] },
     ],
     [
       'a captain chooses other trucks for a driver who has this one from somebody else',
@@ -158,6 +174,15 @@ describe('a right on a truck ends with its own reason', () => {
         expect((await change('driver', { appIdentity: 1, vinList: [own] }, 'captain')).code).toBe(200);
       },
       { driver: ['', '1,2,3'] },
+    ],
+    [
+      'a truck is put where it is already, and a driver from elsewhere has it too',
+      'driver',
+      async (vin) => {
+        await change('otherCaptain', { appIdentity: 1, vinList: [vin] });
+        await move(vin, 111);
+      },
+      { driver: ['1,2,3', '1,2,3'], otherCaptain: ['', '1,2,3'] },
     ],
     [
       'a truck moves to another department',

@@ -110,8 +110,8 @@ const fleetMembers: CloudPart = (app, cloud) => {
     const levels = levelsFrom(permission, 3);
     const driver = company.byPhone(inviteePhone);
     if (!levels) return fail('权限设置不正确');
-    // What a key or his own papers allow is not for others to set here.
-    if (!driver?.rights.given.has(truck.vin)) return fail('该用户未被授权此车辆');
+    if (!driver?.vehicles.has(truck.vin)) return fail('该用户未被授权此车辆');
+    if (!driver.rights.given.has(truck.vin)) return fail('该用户凭数字钥匙或本人绑定用车，不能在此修改权限');
     giveVehicle(driver, truck.vin, levels, 'given');
     tell(driver, `您对${truck.plateNumber}的用车权限有变化。`);
     return ok(null);
@@ -157,8 +157,8 @@ const fleetMembers: CloudPart = (app, cloud) => {
       member,
       appIdentity,
       deptId === undefined ? member.deptId : Number(deptId),
-      // Who led before has had all trucks: as a driver he begins with those that are named.
-      vinList ? [...vinList, ...others] : member.appIdentity >= CAPTAIN ? others : undefined,
+      // Who led before has had all trucks: as a driver he begins with those that are named. Who leaves has none.
+      vinList ? [...vinList, ...others] : member.appIdentity >= CAPTAIN || !appIdentity ? others : undefined,
     );
     const role = roles[appIdentity];
     tell(member, role ? `您现在是${role}，可使用${member.vehicles.size}辆车。` : '您已不在车队中。');

@@ -118,12 +118,15 @@ export function createCompany(trucks: Trucks): Company & { reset(): void } {
         }
         changeTenures(account);
       }
-      allot(account, trucks.all(), departmentsOf(account), role ? vins : []);
+      // Whoever leaves the fleet keeps what an owner outside has let him drive.
+      const kept = role ? vins : vins.filter((vin) => trucks.get(vin)?.deptId === undefined);
+      allot(account, trucks.all(), departmentsOf(account), kept);
       // Whoever still has a truck is no mere visitor.
       if (account.vehicles.size) account.appIdentity ||= 1;
     },
 
     move(vin: string, deptId: number) {
+      if (trucks.get(vin)?.deptId === deptId) return;
       for (const account of company.accounts.filter((member) => member.deptId !== undefined)) {
         const belongsThere = departmentsOf(account).some(({ id }) => id === deptId);
         if (!belongsThere) takeVehicles(account, [vin], 'given');

@@ -32,7 +32,6 @@ export function givenKeys(company: Company) {
   const give = (place: number, days: number, fields: Pick<Key, 'state'> & Partial<Key>) => ({
     vin,
     giverPhone: giver.phone,
-    rights: giver.rights.own,
     holderPhone: `1390000${String(1000 + place * 37)}`,
     holderName: drivers[place % drivers.length],
     startTime: textTime(Date.now() - days * DAY),

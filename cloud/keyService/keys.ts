@@ -18,7 +18,7 @@ export interface Key {
   vin: string;
   /** An owner's key is his own; a shared one was given by somebody; a fleet's comes and goes with the right to drive. */
   kind: 'owner' | 'shared' | 'fleet';
-  /** The rights that it hangs on, its holder's or its giver's: it is good for as long as they hold level "3". */
+  /** Its holder's rights that it hangs on: it is good for as long as they hold level "3". */
   rights?: Account['vehicles'];
   holderPhone: string;
   holderName: string;
@@ -102,18 +102,18 @@ export function createKeys(company: Company) {
     return [...held, ...others.map((vin) => issue(account, { vin, kind: 'fleet', state: 'issued', rights }))];
   }
 
-  const sharedWith = ({ phone }: Account) =>
-    [...keys.values()].filter((key) => key.kind === 'shared' && key.holderPhone === phone);
-
   /** A truck is in its key holder's list for as long as the key is in force. */
   function lendTrucks(account: Account) {
     const lent = new Map<string, string[]>();
-    for (const key of sharedWith(account).filter(isInForce)) {
+    const open = [...keys.values()].filter(
+      (key) => key.kind === 'shared' && key.holderPhone === account.phone && isInForce(key),
+    );
+    for (const { vin, permissionList } of open) {
       // The cloud's remote control knows no single permissions: it is for whoever has them all.
       const hasAll = everyPermission.every(({ permissionMask: mask }) =>
-        key.permissionList.some(({ permissionMask }) => permissionMask === mask),
+        permissionList.some(({ permissionMask }) => permissionMask === mask),
       );
-      if (hasAll || !lent.has(key.vin)) lent.set(key.vin, hasAll ? ['1', '3'] : ['1']);
+      if (hasAll || !lent.has(vin)) lent.set(vin, hasAll ? ['1', '3'] : ['1']);
     }
     // Whoever has a truck to drive is no mere visitor.
     if (lent.size) account.appIdentity ||= 1;
@@ -138,10 +138,10 @@ export function createKeys(company: Company) {
     nextId = 1;
     for (const account of company.accounts) {
       for (const [vin, sample] of account.sampleKeys) {
-        const key = issue(account, { vin, ...sampleStates[sample], rights: account.rights.own });
-        if (key.kind !== 'shared') continue;
+        const key = issue(account, { vin, ...sampleStates[sample] });
         const giver = company.accounts.find((other) => other !== account && other.sampleKeys.has(vin));
-        Object.assign(key, { giverPhone: giver?.phone, rights: giver?.rights.own });
+        if (key.kind === 'shared') key.giverPhone = giver?.phone;
+        else key.rights = account.rights.own;
       }
     }
     for (const { giverPhone, vin, ...fields } of givenKeys(company)) {
@@ -162,12 +162,7 @@ export function createKeys(company: Company) {
       [...keys.values()].filter((key) => key.giverPhone === phone && key.vin === vin).reverse(),
     share(giver: Account, { sharePhoneNumber, shareUserName, permissionBean, ...entity }: ShareDkEntity) {
       const holder = { phone: sharePhoneNumber, nickName: shareUserName };
-      const key = issue(holder, {
-        vin: entity.vin,
-        kind: 'shared',
-        state: 'issued',
-        rights: giver.rights.own,
-      });
+      const key = issue(holder, { vin: entity.vin, kind: 'shared', state: 'issued' });
       const { startTime, endTime } = entity;
       const { permissionList } = permissionBean;
       Object.assign(key, { giverPhone: giver.phone, startTime, endTime, permissionList });
@@ -175,12 +170,18 @@ export function createKeys(company: Company) {
       return key;
     },
     end,
-    /** Ends every reason to have these trucks: keys of them that others share with him go back. */
+    /** Ends every reason to have these trucks, and every key of them that he shares or that is shared with him. */
     release(account: Account, vins: string[]) {
-      sharedWith(account)
-        .filter((key) => vins.includes(key.vin) && !isOver(key))
+      const isHis = ({ holderPhone, giverPhone }: Key) => [holderPhone, giverPhone].includes(account.phone);
+      [...keys.values()]
+        .filter((key) => key.kind === 'shared' && isHis(key) && vins.includes(key.vin) && !isOver(key))
         .forEach(end);
       takeVehicles(account, vins);
+      // Without anybody who leads it nobody could take the truck back from those who were given it.
+      const isLed = (vin: string) =>
+        company.accounts.some(({ vehicles }) => vehicles.get(vin)?.includes('4'));
+      const left = vins.filter((vin) => !isLed(vin));
+      company.accounts.forEach((other) => takeVehicles(other, left, 'given'));
     },
     /** Keys go along with whoever changes his number, those that he has given as well. */
     renumber(from: string, to: string) {

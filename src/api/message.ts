@@ -13,9 +13,11 @@ const unreadMessage = record({
 });
 export type UnreadMessage = Read<typeof unreadMessage>;
 
-/** The cloud sends them in any order. */
-export const newestOf = (messages: UnreadMessage[]) =>
-  [...messages].sort((a, b) => Number(dateOf(b.createTime)) - Number(dateOf(a.createTime))).at(0);
+/** The cloud sends them in any order. One whose time can't be read counts as the oldest. */
+export function newestOf(messages: UnreadMessage[]) {
+  const timeOf = ({ createTime }: UnreadMessage) => dateOf(createTime).getTime() || 0;
+  return [...messages].sort((a, b) => timeOf(b) - timeOf(a)).at(0);
+}
 
 const unread = record({ noReadList: list(unreadMessage), totalCount: number });
 

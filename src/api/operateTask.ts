@@ -1,5 +1,5 @@
 import { httpClient } from '@/core/http';
-import { asSent, list, number, or, read, record, text, type Read } from '@/core/read';
+import { asSent, list, number, or, read, record, text, time, type Read } from '@/core/read';
 
 /** Minutes from one start to the next: once, or every day. */
 type PreheatCycle = -1 | 1440;
@@ -32,7 +32,7 @@ export const preheatReservation = record({
   extendParam: record({ temp: number }),
   plateNumber: text,
   vins: text,
-  createTime: text,
+  createTime: time,
   /** Who made it; the cloud spells it so. */
   creatBy: text,
   batchType: number,

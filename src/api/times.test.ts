@@ -1,6 +1,7 @@
 import { fakeCloud } from '@/testing/fakeCloud';
 import { getChatHistory } from './assistant';
 import { reqEleChargeRecord } from './chargeRecords';
+import { getBatteryPreheatList } from './operateTask';
 import { otaUpgradeHistory } from './ota';
 import { reqCheckInStatus } from './points';
 
@@ -22,6 +23,12 @@ test.each<[string, string, object, () => Promise<object>]>([
     'POST /app/fms-foundation/v1.0/ota-app/history-version',
     one({ updateTime: ms }),
     () => otaUpgradeHistory({ vin: 'V1', ...pages }),
+  ],
+  [
+    'preheats',
+    'GET /app/vehicle-operate-v2/v1.0/operate-task/list',
+    { data: [{ createTime: ms }], total: 1 },
+    () => getBatteryPreheatList({ ...pages, batchType: 0 }),
   ],
   ['a chat', 'GET /app/app-foundation/v1.0/ai/list', one({ createTime: ms }), () => getChatHistory(pages)],
   ['check-ins', 'GET /app/points-mall/v1.0/points/query-sign', { signDay: [ms] }, reqCheckInStatus],

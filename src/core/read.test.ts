@@ -70,6 +70,7 @@ it.each<[string, Reader<unknown>, unknown, unknown]>([
   ['a time in milliseconds as text', time, String(morning.getTime()), '2026-03-01 05:09:07'],
   ['a time that is written out', time, '2026-03-01T05:09:07Z', '2026-03-01T05:09:07Z'],
   ['a time that never was', time, 0, undefined],
+  ['an empty time', time, '', ''],
   ['a list that came as record', record({}), [], undefined],
   ['unreadable entries', list(record({ id: asSent })), [null, { id: 1 }, 'x'], [{ id: 1 }]],
   ['a missing list that counts as missing', optional(list(text)), null, undefined],

@@ -35,7 +35,9 @@ export const number: Reader<number | undefined> = (value) => {
 
 /** A moment as local text, "YYYY-MM-DD HH:mm:ss", also where it is counted in milliseconds; another text stays. */
 export const time: Reader<string | undefined> = (value) =>
-  /^\d{12,13}$/.test(String(value)) ? getLocalTimeString(new Date(Number(value))) : text(value || undefined);
+  /^\d{12,13}$/.test(String(value))
+    ? getLocalTimeString(new Date(Number(value)))
+    : text(value === 0 ? undefined : value);
 
 export const flag: Reader<boolean | undefined> = (value) => {
   if (typeof value === 'boolean') return value;

@@ -49,7 +49,8 @@ it('publishes what the cloud counts, and keeps the last count when it does not a
 it('tells of a new message, not of one that was there or comes to the top again', async () => {
   const heard = jest.fn();
   const stop = newsArrived.on(heard);
-  const message = (id: number) => ({ id, content: '', createTime: `2099-01-01 08:00:0${id}` });
+  /** The one without an id has no time either. */
+  const message = (id: number) => (id ? { id, content: '', createTime: `2099-01-01 08:00:0${id}` } : { id });
   const poll = async (...ids: number[]) => {
     fakeCloud({ [UNREAD]: ok({ noReadList: ids.map(message), totalCount: ids.length }) });
     await NewsTask.getMessageTypes();
@@ -64,7 +65,7 @@ it('tells of a new message, not of one that was there or comes to the top again'
   expect([await poll(), await poll(1), await poll(1)]).toEqual([0, 1, 1]);
   expect([await poll(2, 1), await poll(1), await poll(), await poll(3)]).toEqual([2, 2, 2, 3]);
   // The cloud may as well begin with the oldest.
-  expect([await poll(3, 4), await poll(3, 4), await poll(3), await poll(3, 5)]).toEqual([4, 4, 4, 5]);
+  expect([await poll(3, 4), await poll(3, 4), await poll(3), await poll(3, 0, 5)]).toEqual([4, 4, 4, 5]);
   stop();
 });
 

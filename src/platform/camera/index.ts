@@ -1,4 +1,12 @@
-import type { ImagePickerAsset, ImagePickerOptions, ImagePickerResult } from 'expo-image-picker';
+import { File } from 'expo-file-system';
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import {
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  type ImagePickerAsset,
+  type ImagePickerOptions,
+  type ImagePickerResult,
+} from 'expo-image-picker';
 import { permissions } from '../permissions';
 import type { Camera, Picture, PictureAnswer, PictureOptions } from './types';
 
@@ -11,20 +19,19 @@ async function pictureOf(
   asset: ImagePickerAsset,
   { maxSide = Infinity, quality = 1 }: PictureOptions,
 ): Promise<Picture> {
-  const { File } = await import('expo-file-system');
   const isLarge = Math.max(asset.width, asset.height) > maxSide;
   if (!isLarge && asset.mimeType === JPEG) {
     const file = new File(asset.uri);
     const data = asset.base64 ?? (await file.base64());
     return { path: asset.uri, size: asset.fileSize ?? file.size, mime: JPEG, data };
   }
-  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const picture = ImageManipulator.manipulate(asset.uri);
   if (isLarge) picture.resize(asset.width >= asset.height ? { width: maxSide } : { height: maxSide });
   const drawn = await picture.renderAsync();
   const { uri, base64 } = await drawn.saveAsync({ format: SaveFormat.JPEG, compress: quality, base64: true });
-  // The picker's copy: an identity card may be on it.
-  new File(asset.uri).delete();
+  // The picker's copy: an identity card may be on it. Of a file whose kind it can't tell, Android's picker makes none and
+  // gives the user's own: that one stays.
+  if (asset.uri.startsWith('file:')) new File(asset.uri).delete();
   return { path: uri, size: new File(uri).size, mime: JPEG, data: base64 ?? '' };
 }
 
@@ -49,12 +56,8 @@ async function pick(
 export const camera: Camera = {
   async takePicture(options = {}) {
     if ((await permissions.request(['camera'])).camera !== 'granted') return { failure: 'permission' };
-    const { launchCameraAsync } = await import('expo-image-picker');
     return pick(options, launchCameraAsync);
   },
   // The system's own picker hands over only what the user chose, so it needs no permission.
-  async pickPicture(options = {}) {
-    const { launchImageLibraryAsync } = await import('expo-image-picker');
-    return pick(options, launchImageLibraryAsync);
-  },
+  pickPicture: (options = {}) => pick(options, launchImageLibraryAsync),
 };
