@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { DOUBLE_TAP_MS } from './doubleTap';
 import { errorText } from './errorText';
+import { createEvent } from './event';
 import { isInForeground } from './foreground';
 import { useIsInFront } from './inFront';
 import { logError } from './log';
@@ -9,6 +10,13 @@ import { Refusal } from './reply';
 import { currentSession } from './session';
 import { isYounger } from './time';
 import { showToast, tellFailedChange } from './toast';
+
+/** A change was refused, or has ended after its user had left the screen: what he looks at now may be out of date. */
+export const changeMissed = createEvent();
+let missed = 0;
+changeMissed.on(() => void missed++);
+/** How many changes were missed so far. */
+export const useMissedChanges = () => useSyncExternalStore(changeMissed.on, () => missed);
 
 type Order = string | number;
 
@@ -62,10 +70,12 @@ export function useAction() {
     note();
     const isHere = mounted.follow();
     const session = currentSession();
+    let isOutdated = false;
     try {
       await work(isHere);
     } catch (error) {
       const isRefused = error instanceof Refusal;
+      isOutdated = isRefused;
       if (!isRefused) logError('[action]', error);
       const isShown = isHere() && isSeen.current;
       if (isShown && !(change && (hasCompany.current || !isInForeground()))) {
@@ -76,6 +86,7 @@ export function useAction() {
         tellFailedChange(change + (isRefused ? `失败${reason}` : '可能没有成功，请查看'));
       }
     }
+    if (change && (isOutdated || !isHere() || !isSeen.current)) changeMissed.emit();
     running.current.delete(order);
     note();
   };

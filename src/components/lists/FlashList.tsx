@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 're
 import { View, type LayoutChangeEvent, type ViewProps } from 'react-native';
 import { useIsInFront } from '@/core/inFront';
 import { logWarn } from '@/core/log';
+import { useRowsInPlace } from './useRowsInPlace';
 
 /**
  * A row that a shorter list has just dropped still reports its size, for which the library has no place any more and
@@ -75,6 +76,12 @@ export function FlashList<T>({ chosenBy, onEndReached, onScroll, ...props }: Lis
     place.forget();
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [chosenBy, place]);
+
+  useRowsInPlace(props.data, {
+    keyOf: props.keyExtractor,
+    chosenBy,
+    inView: () => list.current?.computeVisibleIndices?.(),
+  });
 
   const restore = () => {
     const offset = place.lost();

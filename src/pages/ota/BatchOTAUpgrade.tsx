@@ -133,7 +133,6 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
               pages={records}
               empty="暂无预约记录"
               pullsWhenEmpty
-              keyExtractor={({ id }, index) => String(id ?? index)}
               renderItem={({ item }) => <RecordItem item={item} />}
               ItemSeparatorComponent={ItemSeparator}
             />
@@ -146,7 +145,6 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
               empty="暂无可升级车辆"
               pullsWhenEmpty
               extraData={selected}
-              keyExtractor={({ vin }, index) => vin ?? String(index)}
               renderItem={({ item }) => (
                 <VehicleItem
                   item={item}

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { NoticeModal } from '@/components/dialogs/NoticeModal';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -45,6 +46,7 @@ function Upgrade({ navigation, route }: ScreenProps<'OTAUpgrade'>) {
   }, [monitor]);
   const state = useStore(monitor.store);
   const { page, isOpening, info, alert, busy } = state;
+  useTapShield(page);
 
   const [agreed, setAgreed] = useState(false);
   const [isRefreshing, setIsRefreshing] = useState(false);

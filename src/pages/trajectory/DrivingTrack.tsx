@@ -3,6 +3,7 @@ import IconChevronUp from '@tabler/icons-react-native/IconChevronUp';
 import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import type { MapHandle } from '@/components/map/MapView';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -47,6 +48,7 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
   const [range, setRange] = useState<TimeRange>();
   const rangeFor = (of: Period) => (of === CUSTOM && range) || rangeOf(of);
   const [isExpanded, setExpanded] = useState(false);
+  useTapShield(isExpanded);
   const [tab, setTab] = useState<InfoTab>('basic');
   const [chosenStop, setChosenStop] = useState<string>();
   /** Counts the stops pressed on the map: the list opens anew at each. */

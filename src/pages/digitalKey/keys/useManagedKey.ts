@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 import { logError } from '@/core/log';
+import { changeMissed } from '@/core/useAction';
+import { useWhenChanged } from '@/core/useWhenChanged';
 import {
   getDeviceList,
   getOwnerAuthorizationDigitalKeyList,
@@ -72,6 +74,7 @@ export function useManagedKey({ vin, keyType, dkStatus, dkId }: CarEntry) {
   const [reload] = useState(() => reloading(load));
   useEffect(() => void reload(), [reload]);
   useEffect(() => innerShareDigitalKeySuccess.on(() => void reload()), [reload]);
+  useWhenChanged(changeMissed, () => void reload());
 
   const { isRepealing, repeal } = useRepeal(vin, (taken) => {
     repealed.add(taken);

@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { changeMissed } from '@/core/useAction';
 import { later, settle } from '@/testing/fakeCloud';
 import { sentChanges } from './sentChanges';
 import { usePeople } from './usePeople';
@@ -38,10 +39,12 @@ async function begin() {
     );
     sent.catch(() => {});
   });
+  /** Its user has left the screen meanwhile. */
   const end = (reply?: Promise<never>) =>
     act(async () => {
       request.answer(reply);
       await settle();
+      changeMissed.emit();
     });
   const roles = () => result.current.people?.map(({ role }) => role);
   return { staff, roles, answer, end, reload: () => act(async () => void result.current.reload()) };

@@ -27,7 +27,6 @@ interface Known<T> {
 export function sentChanges<T>(keyOf: (record: T) => string) {
   const inTurn = takeTurnsBy();
   const updated = createEvent();
-  const ended = createEvent();
   let known: Known<T> = { listed: new Map(), sent: [] };
   let moment = 0;
 
@@ -46,9 +45,6 @@ export function sentChanges<T>(keyOf: (record: T) => string) {
   };
 
   return {
-    /** A change has been answered, or never will be. */
-    ended,
-
     useChanges() {
       const now = useSyncExternalStore(updated.on, () => known);
       return useMemo(
@@ -90,8 +86,6 @@ export function sentChanges<T>(keyOf: (record: T) => string) {
       } catch (error) {
         setKnown({ sent: known.sent.filter((one) => one !== own) });
         throw error;
-      } finally {
-        ended.emit();
       }
     },
   };

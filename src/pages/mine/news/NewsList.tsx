@@ -21,7 +21,6 @@ export const NewsList = ({ news, renderRow }: NewsListProps) => (
         style={styles.empty}
       />
     }
-    keyExtractor={({ id }) => String(id)}
     renderItem={({ item, index }) => renderRow(item, index)}
     onEndReachedThreshold={0.5}
     contentContainerStyle={styles.list}

@@ -21,22 +21,22 @@ export function useNews(kind: MessageKind, typeId?: number | string) {
       if (error) throw new Refusal('获取消息失败！');
       return { records: data, total };
     },
-    { size: 12, idOf: ({ id }) => id, keepsWhenEmpty: true, waits: true },
+    { size: 12, idOf: ({ id }) => id, keepsWhenEmpty: true, atReturn: true },
   );
 
+  // Whoever taps a notification here stays, and looks for its message.
   const isInFront = useIsInFront();
-  const reload = useEffectEvent(() => void pages.reload());
+  const onTapped = useEffectEvent(() => {
+    if (isInFront) void pages.reload();
+  });
   useEffect(() => {
-    if (!isInFront) return;
-    reload();
-    // Whoever taps a notification here stays, and looks for its message.
     const subscription = DataBus.subscribe({
       type: DataBusType.ON_OPEN_MESSAGE,
-      callback: () => reload(),
+      callback: () => onTapped(),
       replay: false,
     });
     return subscription.unsubscribe;
-  }, [isInFront]);
+  }, []);
 
   // The failure stays on view until the next answer.
   return { ...pages, retry: pages.reload };

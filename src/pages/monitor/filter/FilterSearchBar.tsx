@@ -34,6 +34,7 @@ export function FilterSearchBar({ onFilterChange, onBack }: FilterSearchBarProps
   const { data: tree = [] } = useDepartments({ recent: true });
 
   useTapShield(!!open);
+  useTapShield(isSearching);
   useEffect(() => {
     if (!open) return;
     return backKey.onBackKey(() => {

@@ -1,13 +1,16 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { createElement, type ReactNode } from 'react';
+import { InFront } from '@/core/inFront';
 import { DataStorage } from '@/core/storage';
 import { showToast } from '@/core/toast';
+import { changeMissed } from '@/core/useAction';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
+import { newsArrived } from '@/services/newsTask';
 import { fleetModel } from '@/store/models/fleetModel';
 import { fakeCloud, later, settle } from '@/testing/fakeCloud';
 import { useVehicleList } from './useVehicleList';
 
-let mockIsFocused = true;
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => mockIsFocused }));
+let isInFront = true;
 jest.mock('@/core/toast', () => ({ showToast: jest.fn() }));
 
 const LIST = 'GET /app/app-vehicle-manager/v1.0/fleet-info/vehicle';
@@ -17,15 +20,17 @@ const onEmpty = jest.fn();
 
 async function open() {
   const cloud = fakeCloud({ [LIST]: () => answer });
-  const { result, rerender, unmount } = renderHook(() => useVehicleList(onEmpty));
+  const wrapper = ({ children }: { children: ReactNode }) =>
+    createElement(InFront.Provider, { value: isInFront }, children);
+  const { result, rerender, unmount } = renderHook(() => useVehicleList(onEmpty), { wrapper });
   await act(settle);
   const vins = () => result.current.list?.map(({ vin }) => vin);
   const loads = () => cloud.routes().filter((route) => route === LIST).length;
-  const focus = async (isFocused: boolean) => {
-    mockIsFocused = isFocused;
+  const turnTo = async (isBack: boolean) => {
+    isInFront = isBack;
     await act(async () => rerender(undefined));
   };
-  return { result, unmount, vins, loads, focus };
+  return { result, unmount, vins, loads, turnTo };
 }
 
 beforeEach(async () => {
@@ -90,20 +95,30 @@ test('the stored list shows while the cloud is still thinking', async () => {
   unmount();
 });
 
-test('a change elsewhere loads again: at once, or when the user is back', async () => {
+test('what happens elsewhere loads the list again: at once, or when the user is back', async () => {
   answer = ok([]);
-  const { loads, focus, unmount } = await open();
+  const { loads, turnTo, result, unmount } = await open();
   expect(onEmpty).toHaveBeenCalledTimes(1);
-  await focus(false);
-  await focus(true);
+  await turnTo(false);
+  await turnTo(true);
   expect(loads()).toBe(1);
-  // An unbinding is answered after its screen was left.
-  await act(async () => vehicleListSizeChange.emit());
-  expect(loads()).toBe(2);
-  await focus(false);
-  await act(async () => vehicleListSizeChange.emit());
-  expect(loads()).toBe(2);
-  await focus(true);
-  expect(loads()).toBe(3);
+  // An unbinding, a truck that was approved or taken away, a change that nobody has seen the end of.
+  for (const event of [vehicleListSizeChange, newsArrived, changeMissed]) {
+    const before = loads();
+    await act(async () => event.emit());
+    expect(loads()).toBe(before + 1);
+    await turnTo(false);
+    await act(async () => event.emit());
+    expect(loads()).toBe(before + 1);
+    await turnTo(true);
+    expect(loads()).toBe(before + 2);
+  }
+
+  const slow = later<object>();
+  answer = slow.promise;
+  await act(async () => void result.current.load('pull'));
+  await act(async () => newsArrived.emit());
+  expect(result.current.running).toBe('pull');
+  slow.answer(ok([]));
   unmount();
 });

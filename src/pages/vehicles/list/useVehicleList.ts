@@ -3,6 +3,7 @@ import { reqVehicleList, type BoundDriver, type FleetVehicleRecord } from '@/api
 import { sessionIsOver } from '@/core/http';
 import { useNewest } from '@/core/newest';
 import { showToast } from '@/core/toast';
+import { changeMissed } from '@/core/useAction';
 import { useWhenChanged } from '@/core/useWhenChanged';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
 import {
@@ -12,6 +13,7 @@ import {
   type CountedDept,
 } from '@/services/departments';
 import { pollFleetPositions } from '@/services/fleetPositions';
+import { newsArrived } from '@/services/newsTask';
 import { storedVehicleList, storeVehicleList } from '@/services/vehicleList';
 import { fleetModel } from '@/store/models/fleetModel';
 import { leadsOthers, mineModel } from '@/store/models/mineModel';
@@ -58,7 +60,7 @@ const forStorage = (vehicles: FleetVehicleRecord[]): Partial<FleetVehicleRecord>
   }));
 
 /**
- * The user's vehicles, loaded when the screen first comes to the front and again after a change elsewhere, with the
+ * The user's vehicles, loaded when the screen first comes to the front and again after what happens elsewhere, with the
  * fleet's live positions kept fresh beside them. `onEmpty` hears that the cloud knows no vehicle.
  */
 export function useVehicleList(onEmpty: () => void) {
@@ -74,8 +76,10 @@ export function useVehicleList(onEmpty: () => void) {
     return poll.stop;
   }, []);
 
-  const load = async (kind: Load) => {
+  const load = async (wanted: Load) => {
     const isNewest = begin();
+    // One that the user waits for goes on showing when another takes its place.
+    const kind = wanted === 'silent' ? (running ?? wanted) : wanted;
     setRunning(kind);
     const showKept = async () => {
       const kept = await keptList();
@@ -96,7 +100,8 @@ export function useVehicleList(onEmpty: () => void) {
     setList(byReview(vehicles));
     positions.current?.now();
     void storeVehicleList(forStorage(vehicles));
-    if (!vehicles.length) onEmpty();
+    // Nobody is led away from what he looks at because it has changed by itself.
+    if (!vehicles.length && kind !== 'silent') onEmpty();
 
     const tree = leadsOthers(mineModel.getState()) ? await recentDepartments() : undefined;
     if (!isNewest()) return;
@@ -110,6 +115,8 @@ export function useVehicleList(onEmpty: () => void) {
     setList((shown) => shown?.map((vehicle) => (vehicle.vin === vin ? { ...vehicle, userList } : vehicle)));
 
   useWhenChanged(vehicleListSizeChange, () => void load('page'), { outdated: true });
+  useWhenChanged(newsArrived, () => void load('silent'));
+  useWhenChanged(changeMissed, () => void load('silent'));
 
   return { list, deptNumbers, running, hasFailed, load, showDrivers };
 }
