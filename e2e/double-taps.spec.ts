@@ -39,7 +39,7 @@ test('double taps through sheets and back leave the truck as single ones would',
     await expect(button(page, answer)).toBeHidden();
   }
   await doubleTap(page, button(page, '返回'));
-  for (const card of ['位置', /^电池信息/, '控车记录']) {
+  for (const card of [/^位置/, /^电池信息/, '控车记录']) {
     await doubleTap(page, button(page, card));
     await expect(tab(page, '爱车')).toBeHidden();
     await doubleTap(page, button(page, '返回'));

@@ -20,9 +20,9 @@ export const show = (element: ReactElement) =>
 /** Lets time pass on the fake clock, and what it sets off. */
 export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-/** Presses what is called so; the fake clock runs. */
-export async function press(label: string | RegExp) {
-  fireEvent.press(screen.getByLabelText(label));
+/** Presses what is called so, or shows it; the fake clock runs. */
+export async function press(name: string | RegExp) {
+  fireEvent.press(screen.queryByLabelText(name) ?? screen.getByText(name));
   await pass(10);
 }
 

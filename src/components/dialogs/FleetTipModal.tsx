@@ -44,7 +44,7 @@ export function FleetTipModal({ shareRef }: { shareRef: Ref<FleetTipHandle> }) {
   };
 
   return (
-    <Overlay visible={visible} onClose={close} givesWay>
+    <Overlay name={tip.title || DEFAULT_TITLE} visible={visible} onClose={close} givesWay>
       <View style={styles.picture}>
         <Image
           source={tip.imageUrl ? { uri: tip.imageUrl } : require('@/assets/images/home/bg_fleet.png')}

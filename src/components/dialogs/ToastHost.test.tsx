@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { AccessibilityInfo, Platform } from 'react-native';
 import { removeToast, showLoading, showSuccess, showToast, tellFailedChange } from '@/core/toast';
 import { appShell } from '@/platform/appShell';
 import { ToastHost } from './ToastHost';
@@ -71,4 +72,30 @@ it('keeps failed changes until all can have been read, beside what comes since a
   expect(screen.getAllByText(/的钥匙失败/)).toHaveLength(2);
   pass(1000);
   expect(screen.queryByText(/的钥匙失败/)).toBeNull();
+});
+
+it('says each text aloud on an iPhone, once it can be heard', () => {
+  const platform = jest.replaceProperty(Platform, 'OS', 'ios');
+  const announce = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
+  const heard = () => announce.mock.calls.splice(0).map(([text]) => text);
+  act(() => showToast('车门已解锁'));
+  act(() => showToast('车门已解锁'));
+  act(() => tellFailedChange('撤销张三的钥匙失败'));
+  act(() => tellFailedChange('撤销李四的钥匙失败'));
+  expect(heard()).toEqual(['车门已解锁', '车门已解锁', '撤销张三的钥匙失败', '撤销李四的钥匙失败']);
+
+  for (const [seconds, later] of [
+    [50, ['空调开启成功']],
+    [70, []],
+  ] as const) {
+    act(() => turnTo('background'));
+    act(() => showToast('空调开启成功'));
+    pass(seconds * 1000);
+    expect(heard()).toEqual([]);
+    act(() => turnTo('active'));
+    pass(1);
+    pass(1000);
+    expect(heard()).toEqual(later);
+  }
+  platform.restore();
 });

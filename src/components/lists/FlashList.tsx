@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 're
 import { View, type LayoutChangeEvent, type ViewProps } from 'react-native';
 import { useIsInFront } from '@/core/inFront';
 import { logWarn } from '@/core/log';
+import { isYounger } from '@/core/time';
 import { useRowsInPlace } from './useRowsInPlace';
 
 /**

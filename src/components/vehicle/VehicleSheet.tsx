@@ -42,7 +42,7 @@ interface VehicleSheetProps {
 /** The bottom sheet in which one of the user's vehicles is chosen. */
 export function VehicleSheet({ open, onClose, ...content }: VehicleSheetProps) {
   return (
-    <Overlay visible={open} onClose={onClose} align="flex-end">
+    <Overlay name="选择车辆" visible={open} onClose={onClose} align="flex-end">
       <SheetContent onClose={onClose} {...content} />
     </Overlay>
   );
@@ -180,7 +180,6 @@ function Row({ vehicle, selected, dimmed, gone, tag, onPress }: RowProps) {
   return (
     <Pressable
       accessibilityRole="radio"
-      accessibilityLabel={number}
       aria-checked={selected}
       disabled={gone}
       onPress={onPress}

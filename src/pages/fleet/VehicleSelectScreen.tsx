@@ -112,7 +112,6 @@ const VehicleRow = memo(function VehicleRow({ vehicle, isChosen, onPress }: Vehi
   return (
     <Pressable
       accessibilityRole="checkbox"
-      accessibilityLabel={plateNumber}
       aria-checked={isChosen}
       onPress={() => onPress(vehicle)}
       style={({ pressed }) => [styles.row, isChosen && styles.chosen, pressed && styles.pressed]}

@@ -204,8 +204,8 @@ describe("the fleet's energy", () => {
     await pass(10);
     expect(asked[0].query).toEqual({ type: 'day', startTime: '2024-02-29', endTime: '2024-02-29' });
     expect(await askedSince(() => tab('日'))).toBe(0);
-    fireEvent.press(screen.getByLabelText('第2名 川A2'));
-    expect(screen.getByLabelText('第2名 川A2')).toBeSelected();
+    fireEvent.press(screen.getByLabelText(/^第2名 川A2/));
+    expect(screen.getByLabelText(/^第2名 川A2/)).toBeSelected();
 
     replies.energy = () => refused('');
     fireEvent(screen.UNSAFE_getByProps({ refreshing: false }), 'refresh');

@@ -6,8 +6,9 @@ import IconThumbUp from '@tabler/icons-react-native/IconThumbUp';
 import IconThumbUpFilled from '@tabler/icons-react-native/IconThumbUpFilled';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
-import { Image, Keyboard, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image, Keyboard, StyleSheet, View, type ViewStyle } from 'react-native';
 import { IconButton } from '@/components/forms/IconButton';
+import { TouchArea } from '@/components/forms/TouchArea';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { fullTime } from '@/core/fullTime';
@@ -79,13 +80,7 @@ function Answer({ message, onLike, onDislike }: Omit<MessageRowProps, 'next'>) {
   const copyAll = () => copy(text);
   return (
     <View>
-      <Pressable
-        accessible={false}
-        focusable={false}
-        onPress={Keyboard.dismiss}
-        onLongPress={copyAll}
-        delayLongPress={300}
-      >
+      <TouchArea onPress={Keyboard.dismiss} onLongPress={copyAll} delayLongPress={300}>
         <Said isWide={text.length > SHORT}>
           <AnswerText text={text} onLongPress={copyAll} />
           {id !== undefined && (
@@ -114,7 +109,7 @@ function Answer({ message, onLike, onDislike }: Omit<MessageRowProps, 'next'>) {
             </View>
           )}
         </Said>
-      </Pressable>
+      </TouchArea>
       <Text style={styles.time}>{fullTime(createdAt)}</Text>
     </View>
   );

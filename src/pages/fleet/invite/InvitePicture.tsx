@@ -26,7 +26,7 @@ export function InvitePicture({ open, onClose, noticeKey }: InvitePictureProps) 
   });
   return (
     <>
-      <Overlay visible={open} onClose={onClose} maskClosable={false}>
+      <Overlay name="邀请图片" visible={open} onClose={onClose} maskClosable={false}>
         <View style={styles.column}>
           <IconButton label="关闭" size={getScaleWidth(24)} onPress={onClose} style={styles.close}>
             <IconCircleX size={getScaleWidth(24)} strokeWidth={1.5} color={colors.white} />

@@ -18,7 +18,11 @@ export function ItemRender({ data, onPressPicture, onPressDetail }: ItemRenderPr
   const { text, ground, color } = activityBadge(data.status);
   return (
     <View style={styles.card}>
-      <Pressable accessibilityRole="button" accessibilityLabel={data.activityName} onPress={onPressPicture}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${data.activityName}，${text}`}
+        onPress={onPressPicture}
+      >
         <Image source={{ uri: data.image }} style={styles.picture} />
         <View style={[styles.badge, { backgroundColor: ground }]}>
           <Text style={[styles.badgeText, { color }]}>{text}</Text>

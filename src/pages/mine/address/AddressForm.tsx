@@ -105,7 +105,7 @@ export function AddressForm({ navigation, does, right, start, save }: AddressFor
             style={styles.standard}
           >
             <Text style={styles.label}>设置默认地址</Text>
-            <LoadingSwitch value={form.isDefault} aria-hidden />
+            <LoadingSwitch value={form.isDefault} />
           </Pressable>
         </RowCard>
       </FormScroll>

@@ -65,7 +65,7 @@ export function CityModal({ shareRef, onResult }: CityModalProps) {
   };
 
   return (
-    <Overlay visible={visible} onClose={close} align="flex-end">
+    <Overlay name="选择城市" visible={visible} onClose={close} align="flex-end">
       <View style={styles.sheet}>
         <Pressable accessibilityRole="button" accessibilityLabel="收起" onPress={close} style={styles.handle}>
           <View style={styles.bar} />

@@ -42,6 +42,7 @@ export function UpgradeTimeModal({ open, onClose, onSubmit }: UpgradeTimeModalPr
       <OptionWheels
         options={days}
         labels={['日期', '小时', '分钟']}
+        units={[undefined, '时', '分']}
         values={choice}
         onChange={(turned) =>
           setWheels((wheels) => {

@@ -75,7 +75,7 @@ export function SettingsModal({ shareRef }: { shareRef?: Ref<SettingsHandle> }) 
   };
 
   return (
-    <Overlay visible={visible} onClose={close}>
+    <Overlay name="默认显示" visible={visible} onClose={close}>
       <ConfirmCard title="默认显示" onCancel={close} onConfirm={submit}>
         <View style={styles.choices}>
           {choices.map(({ key, label, picture, selected }) => (
