@@ -45,7 +45,8 @@ type Press = {
  *     }, { change: `绑定${plateNumber}`, failed: '提交失败！' });
  */
 export function useAction() {
-  const running = useRef(new Set<Order>());
+  /** Each order, and whether it changes something. */
+  const running = useRef(new Map<Order, boolean>());
   const lastPress = useRef<{ order?: Order; at: number }>({ at: 0 });
   /** Failures of changes that ran side by side say which one they mean. */
   const hasCompany = useRef(false);
@@ -64,9 +65,9 @@ export function useAction() {
     const isSecondTap = before === order && isYounger(at, DOUBLE_TAP_MS);
     if (isSecondTap || running.current.has(order)) return;
 
-    const note = () => setOrders(new Set(running.current));
-    hasCompany.current = running.current.size > 0;
-    running.current.add(order);
+    const note = () => setOrders(new Set(running.current.keys()));
+    if (change) hasCompany.current = [...running.current.values()].includes(true);
+    running.current.set(order, !!change);
     note();
     const isHere = mounted.follow();
     const session = currentSession();

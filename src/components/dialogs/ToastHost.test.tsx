@@ -99,3 +99,12 @@ it('says each text aloud on an iPhone, once it can be heard', () => {
   }
   platform.restore();
 });
+
+it('leaves room for a dialog under many failed changes: the next ones follow', () => {
+  for (const name of ['张三', '李四', '王五', '赵六']) act(() => tellFailedChange(`撤销${name}的钥匙失败`));
+  expect(screen.getAllByText(/的钥匙失败/)).toHaveLength(3);
+  pass(12000);
+  expect(screen.getByText(/的钥匙失败/)).toHaveTextContent('撤销赵六的钥匙失败');
+  pass(4000);
+  expect(screen.queryByText(/的钥匙失败/)).toBeNull();
+});

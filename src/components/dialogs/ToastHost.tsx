@@ -34,6 +34,8 @@ const NEWS_MS = 60000;
 const READ_MS = 4000;
 /** An iPhone first says which app the user has come back to. */
 const RETURN_MS = 500;
+/** So many leave a dialog free, the next ones follow. */
+const MOST_FAILURES = 3;
 
 /** What a sign-in answers must be read above the keyboard that it was typed on. */
 function bottomNow() {
@@ -156,7 +158,8 @@ function useFailedChanges() {
   }, []);
   useEffect(() => {
     if (!texts.length) return;
-    const hide = () => setTimeout(() => setTexts([]), READ_MS * texts.length);
+    const hide = () =>
+      setTimeout(() => setTexts(texts.slice(MOST_FAILURES)), READ_MS * Math.min(texts.length, MOST_FAILURES));
     let timer = isInForeground() ? hide() : undefined;
     const forget = onForegroundChange((isBack) => {
       clearTimeout(timer);
@@ -167,7 +170,7 @@ function useFailedChanges() {
       clearTimeout(timer);
     };
   }, [texts]);
-  return texts;
+  return texts.slice(0, MOST_FAILURES);
 }
 
 function Sign({ kind }: { kind: NonNullable<Toast['sign']> }) {

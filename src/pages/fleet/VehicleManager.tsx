@@ -68,7 +68,7 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
             onPress={(data) => navigation.navigate('InviteAuth', { data, vin })}
           />
         ))}
-        <UnbindButton navigation={navigation} vin={vin} style={styles.unbind} />
+        <UnbindButton navigation={navigation} vin={vin} plateNumber={plateNumber} style={styles.unbind} />
       </ScrollView>
     </Page>
   );

@@ -55,16 +55,14 @@ test('bookings of two trucks are cancelled within one slow answer', async () => 
   jest.spyOn(ota, 'batchOTAUpgradeRecord').mockResolvedValue(ok({ records: [], total: 0 }));
   open(BatchOTAUpgrade);
   await pass(10);
-  await press('川V1');
   for (const { vin } of trucks) {
+    await press(`川${vin}`);
     fireEvent.press(screen.getByText('预约记录'));
     await pass(400);
     fireEvent.press(screen.getByText('取消预约'));
     expect(confirm).toHaveBeenLastCalledWith(expect.objectContaining({ vins: [vin] }));
     await pass(400);
     fireEvent.press(screen.getByText('批量预约升级'));
-    await press('川V1');
-    await press('川V2');
   }
   screen.unmount();
   answers[0](ok(null));

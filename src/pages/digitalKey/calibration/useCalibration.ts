@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 import { Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
-import { takeTurns } from '@/core/turns';
+import { takeUserTurns } from '@/core/userTurns';
 import { useAction } from '@/core/useAction';
 import { getCalibParam, modUserCalibParam, recoverCalibParam } from '@/digitalKey';
 import type { CalibrationParam } from '@/store/models/bleCalibModel';
@@ -14,7 +14,7 @@ export function useCalibration(dkId: string, plateNumber: string, onSaved: () =>
   const [isUnreadable, setUnreadable] = useState(false);
   const { isRunning, run } = useAction();
   /** What is pressed last counts. */
-  const [inTurn] = useState(takeTurns);
+  const [inTurn] = useState(takeUserTurns);
 
   /** What can't be read is not shown either: it might be saved. */
   const read = useCallback(
