@@ -20,6 +20,7 @@ import {
   renewToken,
   SessionEnd,
 } from './session';
+import { isYounger } from './time';
 
 /** The body of every reply: code 200 is success, any other is the request's own affair. */
 export interface ApiResponse<T = any> {
@@ -86,7 +87,7 @@ export function refreshToken() {
 
 /** Only the request that starts the refresh waits for it: the old token is good for some minutes yet. */
 async function refreshBeforeExpiry() {
-  if (refreshing || Date.now() - lastRefresh < REFRESH_PAUSE_MS) return;
+  if (refreshing || isYounger(lastRefresh, REFRESH_PAUSE_MS)) return;
   try {
     await refreshToken();
   } catch (error) {

@@ -38,7 +38,8 @@ export function noteAnswer() {
 
 /** A request came to nothing. That says something about the cloud only if it has been silent ever since. */
 export function noteLoss(sentAt: number) {
-  if (sentAt >= answeredAt) count(lost + 1);
+  // An answer that lies ahead came before the clock was set back.
+  if (sentAt >= answeredAt || answeredAt > Date.now()) count(lost + 1);
 }
 
 /** Heard when a lost cloud answers again: what could not be loaded meanwhile can be now. */

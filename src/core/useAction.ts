@@ -8,6 +8,7 @@ import { logError } from './log';
 import { useNewest } from './newest';
 import { Refusal } from './reply';
 import { currentSession } from './session';
+import { isYounger } from './time';
 import { showToast, tellFailedChange } from './toast';
 
 /** A change was refused, or has ended after its user had left the screen: what he looks at now may be out of date. */
@@ -60,10 +61,8 @@ export function useAction() {
     { order = '', change, failed }: Press,
   ) => {
     const { at, order: before } = lastPress.current;
-    const now = Date.now();
-    lastPress.current = { order, at: now };
-    // The phone's clock may have been set back.
-    const isSecondTap = before === order && Math.abs(now - at) < DOUBLE_TAP_MS;
+    lastPress.current = { order, at: Date.now() };
+    const isSecondTap = before === order && isYounger(at, DOUBLE_TAP_MS);
     if (isSecondTap || running.current.has(order)) return;
 
     const note = () => setOrders(new Set(running.current.keys()));

@@ -299,4 +299,8 @@ test('the poll asks every 20 s until the status is known, then every 40 s', asyn
   vehicleModel.changeState({ vehicleStatusLoaded: true });
   await pass(80000);
   expect(request).toHaveBeenCalledTimes(5);
+  // The clock is set back.
+  jest.setSystemTime(Date.now() - 3600000);
+  await pass(80000);
+  expect(request.mock.calls.length).toBeGreaterThan(6);
 });

@@ -6,6 +6,7 @@ import { logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { accepted, isRefused } from '@/core/reply';
 import { currentSession, getToken } from '@/core/session';
+import { isYounger } from '@/core/time';
 import { airModel } from '@/store/models/airModel';
 import { chargeModel } from '@/store/models/chargeModel';
 import { doorModel } from '@/store/models/doorModel';
@@ -183,7 +184,7 @@ let stopPoll: (() => void) | undefined;
 async function reloadWhenDue(isBack: boolean) {
   const { currentCar, vehicleStatusLoaded, vehicleUpdateTime, isSettled } = vehicleModel.getState();
   const isWaiting = !isSettled || (!!currentCar?.vin && !vehicleStatusLoaded);
-  if (!isBack && !isWaiting && Date.now() - vehicleUpdateTime < RELOAD_MS) return;
+  if (!isBack && !isWaiting && isYounger(vehicleUpdateTime, RELOAD_MS)) return;
   await reqCurrentVehicle(isBack);
   vehicleModel.changeState({ vehicleUpdateTime: Date.now() });
 }

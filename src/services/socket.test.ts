@@ -162,6 +162,17 @@ test('a line that was just tried and failed is not tried again for ten seconds',
   expect(lines()).toHaveLength(3);
 });
 
+test('a lost line is opened again also after the clock was set back', async () => {
+  (await openLine()).close();
+  SocketController.checkAndReConnect();
+  await pass(0);
+  newest().close();
+  jest.setSystemTime(Date.now() - 3600000);
+  SocketController.checkAndReConnect();
+  await pass(0);
+  expect(lines()).toHaveLength(3);
+});
+
 test('a press right after the network’s return goes out at once', async () => {
   (await openLine()).close();
   optionDoor('V1', 'open');

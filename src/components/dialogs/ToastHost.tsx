@@ -16,6 +16,7 @@ import { colors } from '@/core/colors';
 import { isInForeground, onForegroundChange } from '@/core/foreground';
 import { getScaleWidth } from '@/core/scale';
 import { sessionCleared, sessionStarted } from '@/core/session';
+import { isYounger } from '@/core/time';
 import { changeFailed, toastChanged, toastFoot, toastInTheWay, type Toast } from '@/core/toast';
 import { useIsOverlayOpen } from './Overlay';
 
@@ -60,7 +61,7 @@ export function ToastHost() {
     const hideAfter = (ms: number) => setTimeout(() => setShown(undefined), ms);
     let timer = isInForeground() ? hideAfter(toast.ms) : undefined;
     const forget = onForegroundChange((isBack) => {
-      if (isBack) timer ??= hideAfter(Date.now() - came < NEWS_MS ? toast.ms : 0);
+      if (isBack) timer ??= hideAfter(isYounger(came, NEWS_MS) ? toast.ms : 0);
     });
     return () => {
       forget();

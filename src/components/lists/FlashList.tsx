@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 're
 import { View, type LayoutChangeEvent, type ViewProps } from 'react-native';
 import { useIsInFront } from '@/core/inFront';
 import { logWarn } from '@/core/log';
+import { isYounger } from '@/core/time';
 import { useRowsInPlace } from './useRowsInPlace';
 
 /**
@@ -105,7 +106,7 @@ export function FlashList<T>({ chosenBy, onEndReached, onScroll, ...props }: Lis
   const endReached = () => {
     // Under another screen a list without room is all end, and would load page after page.
     if (!isInFront) wasUnseen.current = true;
-    else if (Date.now() - shown.current.since > JUMP_MS) onEndReached?.();
+    else if (!isYounger(shown.current.since, JUMP_MS)) onEndReached?.();
     else setTimeout(lookForEnd, JUMP_MS);
   };
   return (

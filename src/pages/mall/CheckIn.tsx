@@ -17,6 +17,7 @@ import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { useAnswer } from '@/core/useAnswer';
+import { useToday } from '@/core/useToday';
 import { usePoints } from '@/services/usePoints';
 import { useModel } from '@/store/createModel';
 import { pointsModel } from '@/store/models/pointsModel';
@@ -25,7 +26,6 @@ import { isDone, mayCheckIn, placeOf, runWithToday } from './checkIn/checkInRule
 import { SuccessModal } from './checkIn/SuccessModal';
 import { TaskItem } from './checkIn/TaskItem';
 import { useNotificationTask } from './checkIn/useNotificationTask';
-import { useToday } from './checkIn/useToday';
 
 const kinds = [
   { title: '新人任务', field: 'starterTask' },

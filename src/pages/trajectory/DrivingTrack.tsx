@@ -14,6 +14,7 @@ import type { ScreenProps } from '@/core/navigation';
 import type { VehicleParams } from '@/core/routeParams';
 import { getScaleWidth } from '@/core/scale';
 import { removeToast, showToast } from '@/core/toast';
+import { useToday } from '@/core/useToday';
 import { TrajectoryMap } from './map/TrajectoryMap';
 import { InfoBar } from './panel/InfoBar';
 import { TrackPanel } from './panel/TrackPanel';
@@ -69,6 +70,11 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
     begin();
     return removeToast;
   }, []);
+  useToday(() => {
+    if (period === CUSTOM) return;
+    if (range) setRange(rangeOf(period));
+    start(vin, rangeOf(period));
+  });
 
   const [shownTrack, setShownTrack] = useState(track);
   if (track !== shownTrack) {

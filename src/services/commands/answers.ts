@@ -3,6 +3,7 @@ import type { CommandParam, RemoteControlResult } from '@/api/vehicleSocket';
 import { createEvent } from '@/core/event';
 import { logError } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { isYounger } from '@/core/time';
 import { showFailure, showSuccess, showToast } from '@/core/toast';
 import { powerModel } from '@/store/models/powerModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -87,8 +88,7 @@ let last = { text: '', at: 0 };
 function isCopy(result: RemoteControlResult) {
   const { text, at } = last;
   last = { text: JSON.stringify(result), at: Date.now() };
-  // The phone's clock may have been set back.
-  return last.text === text && Math.abs(last.at - at) < COPY_MS;
+  return last.text === text && isYounger(at, COPY_MS);
 }
 
 function isNamed({ mark, read }: Command, asked: CommandParam) {

@@ -14,6 +14,7 @@ import { colors } from '@/core/colors';
 import { fullTime } from '@/core/fullTime';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useToday } from '@/core/useToday';
 import { AnswerText } from '../markdown/AnswerText';
 import { dayLabel, type ChatMessage } from './messages';
 
@@ -58,6 +59,7 @@ export const MessageRow = memo(function MessageRow({ message, next, onLike, onDi
 });
 
 export function DayLabel({ time, before }: { time: string; before?: string }) {
+  useToday();
   const label = dayLabel(time, before);
   return !!label && <Text style={styles.day}>{label}</Text>;
 }

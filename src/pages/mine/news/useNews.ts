@@ -4,6 +4,7 @@ import { useIsInFront } from '@/core/inFront';
 import { DataBus, DataBusType } from '@/core/bus';
 import { Refusal } from '@/core/reply';
 import { usePages } from '@/core/usePages';
+import { newsArrived } from '@/services/newsTask';
 
 /** System notices, or the vehicles' reminders. */
 export type MessageKind = 1 | 2;
@@ -24,18 +25,22 @@ export function useNews(kind: MessageKind, typeId?: number | string) {
     { size: 12, idOf: ({ id }) => id, keepsWhenEmpty: true, atReturn: true },
   );
 
-  // Whoever taps a notification here stays, and looks for its message.
   const isInFront = useIsInFront();
-  const onTapped = useEffectEvent(() => {
+  const refresh = useEffectEvent(() => {
     if (isInFront) void pages.reload();
   });
   useEffect(() => {
+    // Whoever taps a notification here stays, and looks for its message.
     const subscription = DataBus.subscribe({
       type: DataBusType.ON_OPEN_MESSAGE,
-      callback: () => onTapped(),
+      callback: () => refresh(),
       replay: false,
     });
-    return subscription.unsubscribe;
+    const forget = newsArrived.on(() => refresh());
+    return () => {
+      subscription.unsubscribe();
+      forget();
+    };
   }, []);
 
   // The failure stays on view until the next answer.

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { PreheatReservation } from '@/api/operateTask';
 import { Text } from '@/components/Text';
+import { useTicks } from '@/components/useTicks';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { formatDate, formatTime, getTimeToStart, startOf, statusOf } from './texts';
@@ -13,6 +14,8 @@ interface PreheatCardProps {
 }
 
 export function PreheatCard({ item, isCancelling, onPressDetail, onPressCancel }: PreheatCardProps) {
+  // The time left goes on.
+  useTicks(60000);
   const start = startOf(item);
   const { text, color, canCancel } = statusOf(item);
   return (

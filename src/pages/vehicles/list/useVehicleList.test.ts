@@ -5,6 +5,7 @@ import { DataStorage } from '@/core/storage';
 import { showToast } from '@/core/toast';
 import { changeMissed } from '@/core/useAction';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
+import { appShell } from '@/platform/appShell';
 import { newsArrived } from '@/services/newsTask';
 import { fleetModel } from '@/store/models/fleetModel';
 import { fakeCloud, later, settle } from '@/testing/fakeCloud';
@@ -12,18 +13,21 @@ import { useVehicleList } from './useVehicleList';
 
 let isInFront = true;
 jest.mock('@/core/toast', () => ({ showToast: jest.fn() }));
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const turnPhoneTo = (state: 'active' | 'background') =>
+  jest.mocked(appShell.onAppState).mock.calls.forEach(([hear]) => hear(state));
 
 const LIST = 'GET /app/app-vehicle-manager/v1.0/fleet-info/vehicle';
 const ok = (data: unknown) => ({ code: 200, msg: '', data });
 let answer: object | number | 'offline' | Promise<object>;
 const onEmpty = jest.fn();
 
-async function open() {
+async function open(wait: () => Promise<unknown> = settle) {
   const cloud = fakeCloud({ [LIST]: () => answer });
   const wrapper = ({ children }: { children: ReactNode }) =>
     createElement(InFront.Provider, { value: isInFront }, children);
   const { result, rerender, unmount } = renderHook(() => useVehicleList(onEmpty), { wrapper });
-  await act(settle);
+  await act(async () => void (await wait()));
   const vins = () => result.current.list?.map(({ vin }) => vin);
   const loads = () => cloud.routes().filter((route) => route === LIST).length;
   const turnTo = async (isBack: boolean) => {
@@ -34,7 +38,8 @@ async function open() {
 }
 
 beforeEach(async () => {
-  jest.clearAllMocks();
+  jest.mocked(showToast).mockClear();
+  onEmpty.mockClear();
   await DataStorage.clear();
   fleetModel.resetUser();
 });
@@ -121,4 +126,29 @@ test('what happens elsewhere loads the list again: at once, or when the user is 
   expect(result.current.running).toBe('pull');
   slow.answer(ok([]));
   unmount();
+});
+
+test('left open, the list loads again every five minutes, and at once on return from other apps', async () => {
+  answer = ok([{ vin: 'A' }]);
+  jest.useFakeTimers();
+  const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  const { loads, turnTo, unmount } = await open(() => jest.advanceTimersByTimeAsync(100));
+  expect(loads()).toBe(1);
+  await pass(300000);
+  expect(loads()).toBe(2);
+
+  turnPhoneTo('background');
+  await pass(3600000);
+  expect(loads()).toBe(2);
+  turnPhoneTo('active');
+  await pass(100);
+  expect(loads()).toBe(3);
+
+  await turnTo(false);
+  await pass(3600000);
+  expect(loads()).toBe(3);
+  await turnTo(true);
+  expect(loads()).toBe(4);
+  unmount();
+  jest.useRealTimers();
 });

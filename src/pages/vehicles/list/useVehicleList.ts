@@ -1,9 +1,12 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { reqVehicleList, type BoundDriver, type FleetVehicleRecord } from '@/api/vehicle';
+import { repeatInForeground } from '@/core/foreground';
 import { sessionIsOver } from '@/core/http';
+import { useIsInFront } from '@/core/inFront';
 import { logError } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { cloudReturns, useCloudReturn, type Loss } from '@/core/reachability';
+import { isYounger } from '@/core/time';
 import { showToast } from '@/core/toast';
 import { changeMissed } from '@/core/useAction';
 import { useWhenChanged } from '@/core/useWhenChanged';
@@ -21,6 +24,8 @@ import { fleetModel } from '@/store/models/fleetModel';
 import { leadsOthers, mineModel } from '@/store/models/mineModel';
 
 const POLL_MS = 20000;
+/** The list's own addresses and mileages stand beside live figures. */
+const RELOAD_MS = 300000;
 const FAILED = '请求车辆列表失败!';
 
 /** Who began a load: the page itself, the user's pull, or a change that needs no sign of it. */
@@ -62,8 +67,8 @@ const forStorage = (vehicles: FleetVehicleRecord[]): Partial<FleetVehicleRecord>
   }));
 
 /**
- * The user's vehicles, loaded when the screen first comes to the front and again after what happens elsewhere, with the
- * fleet's live positions kept fresh beside them. `onEmpty` hears that the cloud knows no vehicle.
+ * The user's vehicles, loaded when the screen first comes to the front and again after what happens elsewhere, kept fresh
+ * with the fleet's live positions beside them. `onEmpty` hears that the cloud knows no vehicle.
  *
  * No `useAnswer`: the stored list stands in for the answer, and only some of its loads are seen.
  */
@@ -75,6 +80,7 @@ export function useVehicleList(onEmpty: () => void) {
   const [loss, setLoss] = useState<Loss>();
   const positions = useRef<ReturnType<typeof pollFleetPositions>>(undefined);
   const begin = useNewest();
+  const loadedAt = useRef(0);
 
   useEffect(() => {
     const poll = (positions.current = pollFleetPositions(POLL_MS));
@@ -83,6 +89,7 @@ export function useVehicleList(onEmpty: () => void) {
 
   const load = async (wanted: Load) => {
     const isNewest = begin();
+    loadedAt.current = Date.now();
     // One that the user waits for goes on showing when another takes its place.
     const kind = wanted === 'silent' ? (running ?? wanted) : wanted;
     const loss = { at: cloudReturns(), isNewest };
@@ -130,6 +137,14 @@ export function useVehicleList(onEmpty: () => void) {
   useWhenChanged(vehicleListSizeChange, () => void load('page'), { outdated: true });
   useWhenChanged(newsArrived, () => void load('silent'));
   useWhenChanged(changeMissed, () => void load('silent'));
+
+  const isInFront = useIsInFront();
+  const refresh = useEffectEvent(() => void load('silent'));
+  useEffect(() => {
+    if (!isInFront) return;
+    if (!isYounger(loadedAt.current, RELOAD_MS)) refresh();
+    return repeatInForeground(() => refresh(), RELOAD_MS);
+  }, [isInFront]);
 
   return { list, deptNumbers, running, hasFailed: !!loss, load, showDrivers };
 }
