@@ -95,6 +95,7 @@ it.each<[string, () => Promise<Response>]>([
   ['no answer', () => Promise.reject(new TypeError('Failed to fetch'))],
   ['a gateway that finds no cloud', async () => new Response('{"code":503}', { status: 503 })],
   ['the login page of a wireless network', async () => new Response('<html>请先登录无线网络</html>')],
+  ['a wireless network that asks for its login as data', async () => new Response('{"login":"/portal"}')],
 ])('leaves the session alone after the mark for %s', async (_, answer) => {
   await signIn(-1);
   jest.spyOn(globalThis, 'fetch').mockImplementation(answer);

@@ -120,8 +120,6 @@ async function authorise(config: InternalAxiosRequestConfig) {
 /** A gateway that finds no cloud behind it says so with one of these. */
 const GATEWAY_STATUS = [502, 503, 504];
 
-const envelope = record({ code: or(number, 0), msg: or(text, '') });
-
 const isRefusal = (error: unknown) => error instanceof AxiosError && error.response?.status === 401;
 
 const SESSION_OVER = 'ERR_SESSION_OVER';
@@ -141,7 +139,8 @@ async function refused(request: SentRequest | undefined) {
 
 /** The cloud's first answer after a session's time ends it; gateways and login pages of networks answer for nobody. */
 async function endOverdue(request: SentRequest | undefined, { status, data }: AxiosResponse) {
-  const isFromCloud = status === 401 || (!GATEWAY_STATUS.includes(status) && !!envelope(data));
+  const isFromCloud =
+    status === 401 || (!GATEWAY_STATUS.includes(status) && number(data?.code) !== undefined);
   if (request?.overdue && isFromCloud) await endSession(SessionEnd.Expired, request.overdue);
 }
 
@@ -203,6 +202,8 @@ client.interceptors.request.use(authorise);
 client.interceptors.response.use(receive, fail);
 
 // --- operations ----------------------------------------------------------------------------------------------
+
+const envelope = record({ code: or(number, 0), msg: or(text, '') });
 
 async function send<T>(config: AxiosRequestConfig): Promise<ApiResponse<T>> {
   const { data } = await client.request({ ...config, url: loadUrl(config.url ?? '') });
