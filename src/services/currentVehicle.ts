@@ -1,7 +1,6 @@
 import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
 import { repeatInForeground } from '@/core/foreground';
 import { reqVehicleList } from '@/api/vehicle';
-import { sessionIsOver } from '@/core/http';
 import { logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { accepted, isRefused } from '@/core/reply';
@@ -74,7 +73,9 @@ async function unaskedChangeTo(next: CurrentVehicleRecord): Promise<VehicleState
   // Whoever has lost his last vehicle may no longer ask for the list either.
   const isOwn = (await isOneOfHis(vin)) ?? !!next.vin;
   if (isExpected() || vehicleModel.getState().unboundVin === vin) return undefined;
-  return next.vin || !isOwn ? { next, isOwn } : undefined;
+  // Whoever still has it must not lose his key to a record that is missing for a moment.
+  if (isOwn && !next.vin) throw new Error('当前车辆缺失，但车辆列表中仍有该车');
+  return { next, isOwn };
 }
 
 /** The cloud's answer, with an empty record when there is no vehicle; undefined when the cloud could not be asked. */
@@ -89,7 +90,7 @@ async function askCloud(): Promise<
     return { record, takenAway: await unaskedChangeTo(record) };
   } catch (error) {
     logInfo('请求当前车辆异常 - ', error);
-    return sessionIsOver(error) ? { record: nothing } : undefined;
+    return undefined;
   }
 }
 
