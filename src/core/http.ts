@@ -137,10 +137,12 @@ async function refused(request: SentRequest | undefined) {
   if (request?.token) await endSession(SessionEnd.Refused, request.token);
 }
 
-/** The cloud's first answer after a session's time ends it; gateways and login pages of networks answer for nobody. */
+/**
+ * The cloud's first answer after a session's time ends it; gateways and login pages of networks answer for nobody, and
+ * with a cloud that fails nobody could sign in again.
+ */
 async function endOverdue(request: SentRequest | undefined, { status, data }: AxiosResponse) {
-  const isFromCloud =
-    status === 401 || (!GATEWAY_STATUS.includes(status) && number(data?.code) !== undefined);
+  const isFromCloud = status === 401 || (status < 500 && number(data?.code) !== undefined);
   if (request?.overdue && isFromCloud) await endSession(SessionEnd.Expired, request.overdue);
 }
 

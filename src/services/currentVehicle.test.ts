@@ -33,10 +33,11 @@ jest.mock('./socket', () => ({ SocketController: { checkAndReConnect: jest.fn() 
 
 const request = jest.mocked(reqCurrentCar);
 const reply = (data: CurrentVehicleRecord | undefined, code = 200) => ({ code, msg: '', data });
-const listOf = (...vins: string[]) =>
-  jest
-    .mocked(reqVehicleList)
-    .mockResolvedValue({ code: 200, msg: '', data: vins.map((vin) => ({ vin }) as FleetVehicleRecord) });
+const listOf = (...vins: string[]) => {
+  const data = vins.map((vin) => ({ vin }) as FleetVehicleRecord);
+  jest.mocked(reqVehicleList).mockResolvedValue({ code: 200, msg: '', data });
+  return data;
+};
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const state = () => vehicleModel.getState();
 const stored = async (key: string) => JSON.parse((await DataStorage.get(key)) ?? 'null');
@@ -216,6 +217,11 @@ describe('when the cloud names another vehicle', () => {
     const refuse = () => jest.mocked(reqVehicleList).mockResolvedValue({ code: 500, msg: '', data: [] });
     expect(await nextAfter(refuse, next)).toEqual(['V1', { next, isOwn }, undefined]);
     expect(await stored('CurrentVehicle')).toEqual(isOwn ? expect.objectContaining({ vin: 'V1' }) : null);
+  });
+
+  test('one that he has applied for anew is lost all the same', async () => {
+    const apply = () => void (listOf('V1', 'V2')[0].isAudit = 0);
+    expect(await nextAfter(apply)).toEqual(['V1', { next: { vin: 'V2' }, isOwn: false }, undefined]);
   });
 
   test('he gets the one that he was told of, and hears of each further change', async () => {

@@ -15,6 +15,7 @@ import { vehicleModel, type VehicleState } from '@/store/models/vehicleModel';
 import { queryLocation, queryStatus } from './cloudCommands';
 import { commandedVin } from './commandedVehicle';
 import { SocketController } from './socket';
+import { approvedOnly } from './vehicleList';
 import { clearVehicleSession, loadVehicleSession, saveVehicleSession } from './vehicleSession';
 
 const QUERY_DELAY_MS = 500;
@@ -55,7 +56,9 @@ const nothing: CurrentVehicleRecord = {};
 /** Whether the user may still use a vehicle; nothing when the cloud refuses to say. */
 async function isOneOfHis(vin: string) {
   try {
-    return accepted(await reqVehicleList(), '请求车辆列表失败').some((vehicle) => vehicle.vin === vin);
+    // One that he has applied for is none of his yet.
+    const own = approvedOnly(accepted(await reqVehicleList(), '请求车辆列表失败'));
+    return own.some((vehicle) => vehicle.vin === vin);
   } catch (error) {
     if (isRefused(error)) return undefined;
     throw error;
