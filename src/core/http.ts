@@ -121,8 +121,6 @@ async function authorise(config: InternalAxiosRequestConfig) {
 /** A gateway that finds no cloud behind it says so with one of these. */
 const GATEWAY_STATUS = [502, 503, 504];
 
-const envelope = record({ code: or(number, 0), msg: or(text, '') });
-
 const isRefusal = (error: unknown) => error instanceof AxiosError && error.response?.status === 401;
 
 const SESSION_OVER = 'ERR_SESSION_OVER';
@@ -140,9 +138,12 @@ async function refused(request: SentRequest | undefined) {
   if (request?.token) await endSession(SessionEnd.Refused, request.token);
 }
 
-/** The cloud's first answer after a session's time ends it; gateways and login pages of networks answer for nobody. */
+/**
+ * The cloud's first answer after a session's time ends it; gateways and login pages of networks answer for nobody, and
+ * with a cloud that fails nobody could sign in again.
+ */
 async function endOverdue(request: SentRequest | undefined, { status, data }: AxiosResponse) {
-  const isFromCloud = status === 401 || (!GATEWAY_STATUS.includes(status) && !!envelope(data));
+  const isFromCloud = status === 401 || (status < 500 && number(data?.code) !== undefined);
   if (request?.overdue && isFromCloud) await endSession(SessionEnd.Expired, request.overdue);
 }
 
@@ -204,6 +205,8 @@ client.interceptors.request.use(authorise);
 client.interceptors.response.use(receive, fail);
 
 // --- operations ----------------------------------------------------------------------------------------------
+
+const envelope = record({ code: or(number, 0), msg: or(text, '') });
 
 async function send<T>(config: AxiosRequestConfig): Promise<ApiResponse<T>> {
   const { data } = await client.request({ ...config, url: loadUrl(config.url ?? '') });

@@ -1,7 +1,6 @@
 import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
 import { repeatInForeground } from '@/core/foreground';
 import { reqVehicleList } from '@/api/vehicle';
-import { sessionIsOver } from '@/core/http';
 import { logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { accepted, isRefused } from '@/core/reply';
@@ -17,6 +16,7 @@ import { vehicleModel, type VehicleState } from '@/store/models/vehicleModel';
 import { queryLocation, queryStatus } from './cloudCommands';
 import { commandedVin } from './commandedVehicle';
 import { SocketController } from './socket';
+import { approvedOnly } from './vehicleList';
 import { clearVehicleSession, loadVehicleSession, saveVehicleSession } from './vehicleSession';
 
 const QUERY_DELAY_MS = 500;
@@ -57,7 +57,9 @@ const nothing: CurrentVehicleRecord = {};
 /** Whether the user may still use a vehicle; nothing when the cloud refuses to say. */
 async function isOneOfHis(vin: string) {
   try {
-    return accepted(await reqVehicleList(), '请求车辆列表失败').some((vehicle) => vehicle.vin === vin);
+    // One that he has applied for is none of his yet.
+    const own = approvedOnly(accepted(await reqVehicleList(), '请求车辆列表失败'));
+    return own.some((vehicle) => vehicle.vin === vin);
   } catch (error) {
     if (isRefused(error)) return undefined;
     throw error;
@@ -75,7 +77,9 @@ async function unaskedChangeTo(next: CurrentVehicleRecord): Promise<VehicleState
   // Whoever has lost his last vehicle may no longer ask for the list either.
   const isOwn = (await isOneOfHis(vin)) ?? !!next.vin;
   if (isExpected() || vehicleModel.getState().unboundVin === vin) return undefined;
-  return next.vin || !isOwn ? { next, isOwn } : undefined;
+  // Whoever still has it must not lose his key to a record that is missing for a moment.
+  if (isOwn && !next.vin) throw new Error('当前车辆缺失，但车辆列表中仍有该车');
+  return { next, isOwn };
 }
 
 /** The cloud's answer, with an empty record when there is no vehicle; undefined when the cloud could not be asked. */
@@ -90,7 +94,7 @@ async function askCloud(): Promise<
     return { record, takenAway: await unaskedChangeTo(record) };
   } catch (error) {
     logInfo('请求当前车辆异常 - ', error);
-    return sessionIsOver(error) ? { record: nothing } : undefined;
+    return undefined;
   }
 }
 
