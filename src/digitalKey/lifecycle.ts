@@ -45,9 +45,9 @@ async function moduleHasStarted() {
   if (mode === 'ble' || mode === '4g') digitalKeyModel.updateConnectMode(mode);
   await configBleService();
   keyModule.watchBleState().catch((error) => logError(`${TAG} 监听蓝牙状态失败:`, error));
-  // On its own the module goes on opening a vehicle that was lost while the app was closed, or as it was ended.
-  const vin = openableVin();
-  const isLost = vin ? (await getCurrentKey()).vin !== vin : vehicleModel.getState().isSettled;
+  // On its own the module goes on opening a vehicle that was lost while the app was closed, or as it was ended: then the
+  // phone remembers no key.
+  const isLost = openableVin() ? !(await getCurrentKey()).dkId : vehicleModel.getState().isSettled;
   if (isLost) void takeKeyAway();
   void bringKeyIn();
 }
