@@ -64,14 +64,38 @@ const downwardImports = {
   },
 };
 
+/** React Native's own pictures stay away for good when they could not be had. */
+const picturesFromTheCloud = {
+  create(context) {
+    const names = new Set(['Animated.Image']);
+    const nameOf = ({ type, name, object, property }) =>
+      type === 'JSXMemberExpression' ? `${object.name}.${property.name}` : name;
+    return {
+      'ImportDeclaration[source.value="react-native"] > ImportSpecifier[imported.name=/^Image(Background)?$/]':
+        ({ local }) => void names.add(local.name),
+      'JSXAttribute[name.name="source"] Property[key.name="uri"]'(node) {
+        let element = node.parent;
+        while (element.type !== 'JSXOpeningElement') element = element.parent;
+        if (!names.has(nameOf(element.name))) return;
+        context.report({ node, message: 'Use src/components/pictures/Image for a picture with an address.' });
+      },
+    };
+  },
+};
+
 module.exports = [
   { ignores: ['node_modules/', '**/dist/', '.expo/', 'android/', 'ios/', 'test-results/'] },
   ...expo,
   {
     files: ['src/**/*.{ts,tsx}'],
-    plugins: { house: { rules: { 'downward-imports': downwardImports } } },
+    plugins: {
+      house: {
+        rules: { 'downward-imports': downwardImports, 'pictures-from-the-cloud': picturesFromTheCloud },
+      },
+    },
     rules: {
       'house/downward-imports': 'error',
+      'house/pictures-from-the-cloud': 'error',
       // The icons are found through the package's exports, which the linter's resolver doesn't read.
       'import/no-unresolved': ['error', { ignore: ['^@tabler/icons-react-native/'] }],
       'no-restricted-imports': [
@@ -92,7 +116,10 @@ module.exports = [
     files: ['*.js', 'plugins/*.js'],
     languageOptions: { globals: { __dirname: 'readonly', jest: 'readonly' } },
   },
-  { files: ['src/components/Text.tsx', 'src/platform/**'], rules: { 'no-restricted-imports': 'off' } },
+  {
+    files: ['src/components/Text.tsx', 'src/platform/**'],
+    rules: { 'no-restricted-imports': 'off', 'house/pictures-from-the-cloud': 'off' },
+  },
   {
     // Playwright's fixtures take an empty pattern and a function called `use`; neither is React's.
     files: ['e2e/**'],

@@ -57,7 +57,6 @@ test('a truck that has opened while the link broke off shows it as soon as the l
   const setRange = (inBluetoothRange: boolean) => desk.patch(`/vehicles/${vin}`, { inBluetoothRange });
   await openApp(owner);
   await page.getByRole('button', { name: /跳过/ }).click();
-  await page.getByRole('button', { name: '关闭', exact: true }).click();
   await connectFirst(page, '激活');
   // The regular question has just been asked: the next one is a minute away.
   const STATUS_QUERY = 0x11;

@@ -39,7 +39,7 @@ test('double taps through sheets and back leave the truck as single ones would',
     await expect(button(page, answer)).toBeHidden();
   }
   await doubleTap(page, button(page, '返回'));
-  for (const card of ['位置', /^电池信息/, '控车记录']) {
+  for (const card of [/^位置/, /^电池信息/, '控车记录']) {
     await doubleTap(page, button(page, card));
     await expect(tab(page, '爱车')).toBeHidden();
     await doubleTap(page, button(page, '返回'));
@@ -70,4 +70,57 @@ test('a key that is shared with double taps is given whole, and stays given', as
   await expect(button(page, `撤销${name}的钥匙`)).toBeVisible();
   expect(await requestsTo(desk, '/shareDigitalKey')).toHaveLength(1);
   expect(await requestsTo(desk, '/repealShareDigitalKey')).toEqual([]);
+});
+
+test('far down among the keys one is taken back, and its neighbours stay where they were', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  await openApp(giver);
+  await page.getByText('数字钥匙', { exact: true }).click();
+  await button(page, '分享数字钥匙').click();
+  const keys = page.getByRole('button', { name: /^撤销.*的钥匙$/ });
+  const onView = () =>
+    keys.evaluateAll((all) =>
+      all
+        .map((key) => ({ name: key.ariaLabel!, top: key.getBoundingClientRect().top }))
+        .filter(({ top }) => top > 100 && top < innerHeight - 100)
+        .sort((a, b) => a.top - b.top),
+    );
+  const list = '/key-service/getOwnerAuthorizationDigitalKeyList';
+  await expect(keys.first()).toBeVisible();
+  await page.mouse.move(180, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 200);
+    await page.waitForTimeout(200);
+    expect(await requestsTo(desk, list)).toHaveLength(2);
+  }).toPass();
+  // The second page has come, and goes on below.
+  await page.mouse.wheel(0, 200);
+  await expect(async () => {
+    const before = await onView();
+    await page.waitForTimeout(200);
+    expect(await onView()).toEqual(before);
+    expect(before.length).toBeGreaterThan(2);
+  }).toPass();
+
+  const [above, chosen, next] = await onView();
+  await desk.post('/faults', { match: `POST ${list}`, delayMs: 500, times: 2 });
+  await doubleTap(page, button(page, chosen.name));
+  await expect(button(page, chosen.name)).toBeHidden();
+  await expect.poll(async () => (await requestsTo(desk, list)).length).toBe(4);
+  await page.waitForTimeout(600);
+  expect((await onView()).slice(0, 2)).toEqual([above, { ...next, top: chosen.top }]);
+  expect(await requestsTo(desk, '/repealShareDigitalKey')).toHaveLength(1);
+});
+
+test('what takes the place of a pressed button gets no second tap', async ({ page, desk, openApp }) => {
+  await desk.post('/phone', { carrier: { possible: false } });
+  await openApp();
+  await doubleTap(page, button(page, '关闭登录提示'));
+  await expect(button(page, '立即登录')).toBeVisible();
+  await button(page, '立即登录').click();
+  await doubleTap(page, button(page, '密码登录'));
+  await expect(button(page, '验证码登录')).toBeVisible();
 });

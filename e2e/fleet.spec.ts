@@ -84,10 +84,7 @@ test('a captain sees his fleet’s day, and changes a driver; a refusal changes 
   await expect(page.getByText(/^\d+\/\d+$/)).toBeVisible();
   await press(page, /^人员\(/);
   await page.getByPlaceholder('请输入姓名').fill('冬');
-  await page
-    .getByRole('button', { name: /，详情$/ })
-    .first()
-    .click();
+  await page.getByRole('button', { name: /详情$/ }).first().click();
   await press(page, /^角色/);
   await page.getByRole('radio', { name: '车队长' }).click();
   await press(page, '确认');
@@ -121,11 +118,12 @@ test('a captain takes a truck from three drivers in a row on a slow network, lea
   await openApp(captain);
   await openScreen(page, desk, 'VehicleManager', { vin });
   for (const name of drivers) {
-    await press(page, name);
+    const driver = button(page, new RegExp(`^${name}`));
+    await driver.click();
     await press(page, '取消权限');
     await press(page, '确认');
     await press(page, '返回');
-    await expect(button(page, name)).toBeHidden();
+    await expect(driver).toBeHidden();
   }
   await press(page, '返回');
   await expect(tab(page, '我的')).toBeVisible();

@@ -77,7 +77,7 @@ test('the last signs of a long plate tell trucks apart where one is chosen', asy
   await desk.post('/long-texts');
   await openApp(captain);
   await page.getByRole('button', { name: /^选择车辆/ }).click();
-  const plate = page.getByRole('radio', { name: /挂$/ }).first().getByText(/挂$/);
+  const plate = page.getByRole('radio', { name: /挂/ }).first().getByText(/挂$/);
   await expect(plate).toBeVisible();
   expect(await plate.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
 });
@@ -93,7 +93,11 @@ test('whatever the fleet calls its trucks and people, every text can be read', a
   const { vin, plate: plateNumber } = vehicles[7];
   const truck = { vin, plateNumber };
   await openApp(administrator);
-  const isReadable = () => expect.poll(() => unreadable(page), { timeout: 15000 }).toEqual([]);
+  const isReadable = async () => {
+    await expect.poll(() => unreadable(page), { timeout: 15000 }).toEqual([]);
+    // Who hears an iPhone's screen gets to no button inside another.
+    await expect(page.locator('[tabindex="0"] [tabindex="0"]').filter({ visible: true })).toHaveCount(0);
+  };
   for (const title of ['爱车', '服务', '商城', '我的']) {
     await tab(page, title).click();
     await isReadable();

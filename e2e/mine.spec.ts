@@ -37,7 +37,7 @@ test.describe('without a network', () => {
   }) => {
     await openApp(owner);
     await tab(page, '我的').click();
-    await press(page, '个人中心');
+    await press(page, /^个人中心/);
     await press(page, '头像');
     await press(page, '好的');
     const chooser = page.waitForEvent('filechooser');
@@ -55,20 +55,20 @@ test.describe('without a network', () => {
     await betweenPresses(page);
     await press(page, '保存');
     await toast(page, '修改成功');
-    await expect(button(page, '个人中心')).toContainText('峰哥');
-    await expect(button(page, '个人中心').locator('img[src*="/static/headImage/"]')).toBeVisible();
+    await expect(button(page, /^个人中心/)).toContainText('峰哥');
+    await expect(button(page, /^个人中心/).locator('img[src*="/static/headImage/"]')).toBeVisible();
 
     await desk.post('/phone', { network: false });
     await page.reload();
     await tab(page, '我的').click();
-    await expect(button(page, '个人中心')).toContainText('峰哥');
+    await expect(button(page, /^个人中心/)).toContainText('峰哥');
   });
 });
 
 test('an address is added, changed and deleted', async ({ page, openApp }) => {
   await openApp(owner);
   await tab(page, '我的').click();
-  await press(page, '个人中心');
+  await press(page, /^个人中心/);
   await press(page, '我的地址');
   await press(page, '添加地址');
   await page.getByLabel('收货人').fill('何晓峰');

@@ -43,7 +43,7 @@ test('a captain reads the same yesterday on every screen, and sees a truck begin
   await button(page, '上一日').click();
   const total = await figure(page, /^日耗电总量: \d/);
   const first = button(page, /^第1名/);
-  const plate = (await first.getAttribute('aria-label'))!.split(' ')[1];
+  const plate = (await first.getAttribute('aria-label'))!.split(/[ ，]/)[1];
   // The figures of a row stand in the part that moves sideways.
   const moving = page.locator('[aria-hidden=true]').filter({ visible: true, hasText: /^[\d.]+[↑↓]?[\d.]+/ });
   const cells = (await moving.allInnerTexts())

@@ -67,6 +67,7 @@ test('a driver binds a truck with photos of his licences, and has it once it is 
   await page.getByText('返回', { exact: true }).click();
   await expect(page.getByText('审核中', { exact: true })).toBeVisible();
   await desk.post('/applications', { phone: visitor, vin: truck.vin });
+  await expect(page.getByText('审核中', { exact: true })).toBeHidden();
   await press(page, '返回');
   await tab(page, '爱车').click();
   await expect(page.getByRole('button', { name: truck.plate })).toBeVisible();

@@ -42,7 +42,7 @@ test('the map goes with a driving truck, which sounds its horn when asked', asyn
     desk.patch(`/vehicles/${vin}`, { longitude, latitude: 30.66, gpsAngle, speed: 62, vehicleStatus: 1 });
   await drive(104.1, 90);
   await openApp(captain);
-  await button(page, '位置').click();
+  await button(page, /^位置/).click();
   const card = page.locator('.map-card').filter({ hasText: plate });
   await expect(card).toContainText('62km/h');
   const first = (await card.boundingBox())!;

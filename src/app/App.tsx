@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { BelowOverlays } from '@/components/dialogs/Overlay';
 import { PortalHost } from '@/components/dialogs/Portal';
 import { TapShield } from '@/components/dialogs/TapShield';
 import { ToastHost } from '@/components/dialogs/ToastHost';
@@ -13,7 +14,9 @@ export function App() {
   return (
     <SafeAreaProvider>
       <Parts>
-        <Navigation />
+        <BelowOverlays>
+          <Navigation />
+        </BelowOverlays>
         <PortalHost />
         {process.env.EXPO_PUBLIC_LOCAL_CLOUD === '1' && <CarrierPage />}
         <TapShield />

@@ -222,6 +222,18 @@ describe.each(moments)('what ends %s ends for the phone, though the truck would 
   });
 });
 
+test('a link that breaks slowly outlives neither the right nor the app that is ended at the news', async () => {
+  const app = await startApp();
+  const letGo = app.phone.keyModule.disconnectVehicle;
+  jest
+    .spyOn(app.phone.keyModule, 'disconnectVehicle')
+    .mockImplementation(async () => void setTimeout(letGo, 4000));
+  Object.assign(cloud, { record: { vin: OTHER }, list: [{ vin: OTHER }] });
+  await app.vehicle.reqCurrentVehicle();
+  const next = await restart(app, () => (mockPhone.online = false));
+  expect(next.phone.air).toMatchObject({ connectedTo: '', current: '', keepAlive: false });
+});
+
 describe('the door opens for whoever may drive', () => {
   test('a week after the sign-in, until the cloud answers again', async () => {
     kept.entries.AxpireTime = String(Date.now() + 8000);

@@ -94,7 +94,9 @@ describe('shortly before the expiry mark', () => {
 it.each<[string, () => Promise<Response>]>([
   ['no answer', () => Promise.reject(new TypeError('Failed to fetch'))],
   ['a gateway that finds no cloud', async () => new Response('{"code":503}', { status: 503 })],
+  ['a cloud that fails', async () => new Response('{"code":500,"msg":"系统异常"}', { status: 500 })],
   ['the login page of a wireless network', async () => new Response('<html>请先登录无线网络</html>')],
+  ['a wireless network that asks for its login as data', async () => new Response('{"login":"/portal"}')],
 ])('leaves the session alone after the mark for %s', async (_, answer) => {
   await signIn(-1);
   jest.spyOn(globalThis, 'fetch').mockImplementation(answer);

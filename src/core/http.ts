@@ -20,6 +20,7 @@ import {
   renewToken,
   SessionEnd,
 } from './session';
+import { isYounger } from './time';
 
 /** The body of every reply: code 200 is success, any other is the request's own affair. */
 export interface ApiResponse<T = any> {
@@ -86,7 +87,7 @@ export function refreshToken() {
 
 /** Only the request that starts the refresh waits for it: the old token is good for some minutes yet. */
 async function refreshBeforeExpiry() {
-  if (refreshing || Date.now() - lastRefresh < REFRESH_PAUSE_MS) return;
+  if (refreshing || isYounger(lastRefresh, REFRESH_PAUSE_MS)) return;
   try {
     await refreshToken();
   } catch (error) {
@@ -120,8 +121,6 @@ async function authorise(config: InternalAxiosRequestConfig) {
 /** A gateway that finds no cloud behind it says so with one of these. */
 const GATEWAY_STATUS = [502, 503, 504];
 
-const envelope = record({ code: or(number, 0), msg: or(text, '') });
-
 const isRefusal = (error: unknown) => error instanceof AxiosError && error.response?.status === 401;
 
 const SESSION_OVER = 'ERR_SESSION_OVER';
@@ -139,9 +138,12 @@ async function refused(request: SentRequest | undefined) {
   if (request?.token) await endSession(SessionEnd.Refused, request.token);
 }
 
-/** The cloud's first answer after a session's time ends it; gateways and login pages of networks answer for nobody. */
+/**
+ * The cloud's first answer after a session's time ends it; gateways and login pages of networks answer for nobody, and
+ * with a cloud that fails nobody could sign in again.
+ */
 async function endOverdue(request: SentRequest | undefined, { status, data }: AxiosResponse) {
-  const isFromCloud = status === 401 || (!GATEWAY_STATUS.includes(status) && !!envelope(data));
+  const isFromCloud = status === 401 || (status < 500 && number(data?.code) !== undefined);
   if (request?.overdue && isFromCloud) await endSession(SessionEnd.Expired, request.overdue);
 }
 
@@ -203,6 +205,8 @@ client.interceptors.request.use(authorise);
 client.interceptors.response.use(receive, fail);
 
 // --- operations ----------------------------------------------------------------------------------------------
+
+const envelope = record({ code: or(number, 0), msg: or(text, '') });
 
 async function send<T>(config: AxiosRequestConfig): Promise<ApiResponse<T>> {
   const { data } = await client.request({ ...config, url: loadUrl(config.url ?? '') });

@@ -1,5 +1,6 @@
 import { number, record, text } from './read';
 import { DataStorage, getStoredJson } from './storage';
+import { isYounger } from './time';
 
 /** The phone's last position: good for an hour. */
 export const Location = { Location: 'Location', LocationTime: 'LocationTime' } as const;
@@ -26,8 +27,8 @@ const phoneLocation = record({
 export const getLocation = () => DataStorage.get(Location.Location);
 
 export async function isLocationValid() {
-  const expiry = await DataStorage.get(Location.LocationTime);
-  return !!expiry && Date.now() < Number(expiry);
+  const expiry = Number(await DataStorage.get(Location.LocationTime));
+  return isYounger(expiry - VALID_MS, VALID_MS);
 }
 
 /** The position itself, while it is good. */

@@ -21,6 +21,13 @@ it('takes the cloud for lost after two requests without an answer, until the nex
   expect(result.current).toBe(false);
   await ask('/fine');
   expect(result.current).toBe(true);
+
+  // The clock is set back.
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() - 3600000);
+  await ask('/lost');
+  await ask('/lost');
+  expect(result.current).toBe(false);
+  jest.mocked(Date.now).mockRestore();
 });
 
 it('gives a second chance after however short a time without a network', () => {

@@ -38,7 +38,8 @@ export function noteAnswer() {
 
 /** A request came to nothing. That says something about the cloud only if it has been silent ever since. */
 export function noteLoss(sentAt: number) {
-  if (sentAt >= answeredAt) count(lost + 1);
+  // An answer that lies ahead came before the clock was set back.
+  if (sentAt >= answeredAt || answeredAt > Date.now()) count(lost + 1);
 }
 
 /** Heard when a lost cloud answers again: what could not be loaded meanwhile can be now. */
@@ -60,12 +61,17 @@ export interface Loss {
   isNewest: () => boolean;
 }
 
-/** Asks again for what could not be had, once a lost cloud answers and the user sees it. */
-export function useCloudReturn(loss: Loss | undefined, ask: () => unknown) {
+/** Whether what could not be had may be had now: a lost cloud answers again, and the user sees it. */
+export function useIsDueAgain(loss: Loss | undefined) {
   const isDue = useSyncExternalStore(returned.on, cloudReturns) > (loss?.at ?? Infinity);
-  const isInFront = useIsInFront();
+  return useIsInFront() && isDue;
+}
+
+/** Asks then again. */
+export function useCloudReturn(loss: Loss | undefined, ask: () => unknown) {
+  const isDue = useIsDueAgain(loss);
   const askAgain = useEffectEvent(() => loss?.isNewest() && ask());
   useEffect(() => {
-    if (isDue && isInFront) askAgain();
-  }, [isDue, isInFront]);
+    if (isDue) askAgain();
+  }, [isDue]);
 }

@@ -1,4 +1,5 @@
 import { currentSession } from './session';
+import { isYounger } from './time';
 
 /** As long as a start picture stands before Home, and some more. */
 const RECENT_MS = 10000;
@@ -18,6 +19,6 @@ export function withRecent<T>(load: () => Promise<T | undefined>) {
     return answer;
   };
   const recent = () =>
-    last?.session === currentSession() && Date.now() - last.begun < RECENT_MS ? last.answer : ask();
+    last?.session === currentSession() && isYounger(last.begun, RECENT_MS) ? last.answer : ask();
   return { ask, recent };
 }

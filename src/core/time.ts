@@ -14,6 +14,12 @@ export function getLocalTimeString(date = new Date()) {
 /** The moment of such a text. Not every phone's engine reads a date and a time with a blank between them. */
 export const dateOf = (time: string) => new Date(time.trim().replace(/^(\d{4}-\d\d-\d\d) /, '$1T'));
 
+/** Whether a moment is less than so long ago. One that lies ahead isn't: the phone's clock has been set back since. */
+export function isYounger(moment: number, ms: number) {
+  const age = Date.now() - moment;
+  return age >= 0 && age < ms;
+}
+
 export const getLogTimeString = () => `[${getLocalTimeString()}]`;
 
 /** The local wall time written as if it were UTC: what the records of the key models carry. */

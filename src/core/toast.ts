@@ -1,4 +1,5 @@
 import { createEvent } from './event';
+import { isYounger } from './time';
 
 interface ToastOptions {
   place?: 'top' | 'middle' | 'bottom';
@@ -20,13 +21,13 @@ export const toastShown = createEvent<string>();
 export const toastChanged = createEvent<Toast | undefined>();
 
 let current: Toast | undefined;
-let firmUntil = 0;
-const isFirmShown = () => Date.now() < firmUntil;
+let shownAt = 0;
+const isFirmShown = () => !!current?.isFirm && isYounger(shownAt, current.ms);
 
 /** Takes the place of any other toast; what it gives removes this one, and none that came since. */
 function put(toast: Toast) {
   current = toast;
-  firmUntil = toast.isFirm ? Date.now() + toast.ms : 0;
+  shownAt = Date.now();
   toastChanged.emit(toast);
   toastShown.emit(toast.text);
   return () => void (current === toast && removeToast());
@@ -69,7 +70,6 @@ export function tellFailedChange(text: string) {
 /** Whatever toast is on screen goes. */
 export function removeToast() {
   current = undefined;
-  firmUntil = 0;
   toastChanged.emit(undefined);
 }
 

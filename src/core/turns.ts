@@ -7,13 +7,3 @@ export function takeTurns() {
     return result;
   };
 }
-
-/** The same for several things: only work on the same one waits. */
-export function takeTurnsBy() {
-  const turns = new Map<string, ReturnType<typeof takeTurns>>();
-  return <T>(key: string, work: () => Promise<T>) => {
-    const inTurn = turns.get(key) ?? takeTurns();
-    turns.set(key, inTurn);
-    return inTurn(work);
-  };
-}

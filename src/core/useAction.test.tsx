@@ -115,6 +115,16 @@ test.each<[string, (list: ReturnType<typeof begin>) => unknown, unknown, string[
   expect(toasts).toEqual(heard);
 });
 
+test('beside a question, a change on the screen says its own reason', async () => {
+  const { result } = renderHook(() => useAction());
+  void act(() => void result.current.run(() => later().promise, { order: 'permissions', asks: true }));
+  const share = async () => {
+    throw new Refusal('请输入手机号');
+  };
+  await act(() => result.current.run(share, { order: 'share', change: '给张三分享数字钥匙' }));
+  expect(toasts).toEqual(['请输入手机号']);
+});
+
 test('a question that fails does not follow the user', async () => {
   const { result, unmount } = renderHook(() => useAction());
   const answer = later<unknown>();

@@ -1,13 +1,22 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { DOUBLE_TAP_MS } from './doubleTap';
 import { errorText } from './errorText';
+import { createEvent } from './event';
 import { isInForeground } from './foreground';
 import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
 import { Refusal } from './reply';
 import { currentSession } from './session';
+import { isYounger } from './time';
 import { showToast, tellFailedChange } from './toast';
+
+/** A change was refused, or has ended after its user had left the screen: what he looks at now may be out of date. */
+export const changeMissed = createEvent();
+let missed = 0;
+changeMissed.on(() => void missed++);
+/** How many changes were missed so far. */
+export const useMissedChanges = () => useSyncExternalStore(changeMissed.on, () => missed);
 
 type Order = string | number;
 
@@ -36,7 +45,8 @@ type Press = {
  *     }, { change: `绑定${plateNumber}`, failed: '提交失败！' });
  */
 export function useAction() {
-  const running = useRef(new Set<Order>());
+  /** Each order, and whether it changes something. */
+  const running = useRef(new Map<Order, boolean>());
   const lastPress = useRef<{ order?: Order; at: number }>({ at: 0 });
   /** Failures of changes that ran side by side say which one they mean. */
   const hasCompany = useRef(false);
@@ -51,22 +61,22 @@ export function useAction() {
     { order = '', change, failed }: Press,
   ) => {
     const { at, order: before } = lastPress.current;
-    const now = Date.now();
-    lastPress.current = { order, at: now };
-    // The phone's clock may have been set back.
-    const isSecondTap = before === order && Math.abs(now - at) < DOUBLE_TAP_MS;
+    lastPress.current = { order, at: Date.now() };
+    const isSecondTap = before === order && isYounger(at, DOUBLE_TAP_MS);
     if (isSecondTap || running.current.has(order)) return;
 
-    const note = () => setOrders(new Set(running.current));
-    hasCompany.current = running.current.size > 0;
-    running.current.add(order);
+    const note = () => setOrders(new Set(running.current.keys()));
+    if (change) hasCompany.current = [...running.current.values()].includes(true);
+    running.current.set(order, !!change);
     note();
     const isHere = mounted.follow();
     const session = currentSession();
+    let isOutdated = false;
     try {
       await work(isHere);
     } catch (error) {
       const isRefused = error instanceof Refusal;
+      isOutdated = isRefused;
       if (!isRefused) logError('[action]', error);
       const isShown = isHere() && isSeen.current;
       if (isShown && !(change && (hasCompany.current || !isInForeground()))) {
@@ -77,6 +87,7 @@ export function useAction() {
         tellFailedChange(change + (isRefused ? `失败${reason}` : '可能没有成功，请查看'));
       }
     }
+    if (change && (isOutdated || !isHere() || !isSeen.current)) changeMissed.emit();
     running.current.delete(order);
     note();
   };

@@ -3,6 +3,7 @@ import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
+import { useMissedChanges } from './useAction';
 
 interface Answer<T> {
   /** What it was asked for. */
@@ -14,7 +15,7 @@ interface Answer<T> {
 }
 
 export interface AnswerOptions<T> {
-  /** Asks at each return to the screen as well. */
+  /** Asks at each return to the screen as well, and when a change was refused or ends only then. */
   atReturn?: boolean;
   /** For what the user changes from there on, such as a choice that begins with the answer. */
   onAnswer?: (data: T) => void;
@@ -65,9 +66,11 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: A
   });
   const isInFront = useIsInFront();
   const isDue = !options.atReturn || isInFront;
+  const missed = useMissedChanges();
+  const changes = options.atReturn ? missed : 0;
   useEffect(() => {
     if (isDue) void reload();
-  }, [reload, chosenBy, isDue]);
+  }, [reload, chosenBy, isDue, changes]);
 
   const busy = answer.to !== chosenBy || !!running;
   useCloudReturn(busy ? undefined : answer.loss, reload);

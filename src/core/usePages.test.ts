@@ -1,6 +1,10 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { createElement, type ReactNode } from 'react';
 import { later } from '@/testing/fakeCloud';
+import { InFront } from './inFront';
 import { noteAnswer, noteLoss } from './reachability';
+import { Refusal } from './reply';
+import { useAction } from './useAction';
 import { usePages, type PagesOptions } from './usePages';
 
 interface Row {
@@ -27,10 +31,11 @@ function open(options: PagesOptions<Row> = {}) {
     asked,
     rerender,
     get list() {
-      const { rows, running, failed, total } = result.current;
-      return { ids: rows.map(({ id }) => id), running, failed, total };
+      const { rows, running, failed, total, start } = result.current;
+      return { ids: rows.map(({ id }) => id), running, failed, total, start };
     },
-    do: (name: 'retry' | 'pull' | 'reload' | 'more') => act(async () => void result.current[name]()),
+    do: (name: 'retry' | 'pull' | 'reload' | 'replace' | 'more') =>
+      act(async () => void result.current[name]()),
     answer: (value: Answer, index = asked.length - 1) => act(async () => asked[index].answer(value)),
     fail: (index = asked.length - 1) =>
       act(async () => asked[index].answer(Promise.reject(new Error('offline')))),
@@ -45,6 +50,7 @@ test.each([
   ['ends with a page that isn’t full, without a total', {}, undefined, [10, 3], [1, 2]],
   ['asks once more after full pages, without a total', {}, undefined, [10, 10, 0], [1, 2, 3]],
   ['believes an empty page more than a total', {}, 40, [10, 0], [1, 2]],
+  ['takes a list that comes as a whole', {}, 15, [15], [1]],
 ] as const)('paging %s', async (_, options, total, sizes, pages) => {
   const page = open(options);
   let count = 0;
@@ -72,7 +78,7 @@ test('no further page is asked for while a load runs, and a late one never joins
   expect(page.list).toMatchObject({ ids: [], running: 'first' });
   expect(page.asked[2]).toMatchObject({ page: 1, chosenBy: 'B' });
   await page.answer({ records: rowsFrom(50, 51), total: 2 });
-  expect(page.list).toEqual({ ids: [50, 51], running: undefined, failed: undefined, total: 2 });
+  expect(page.list).toMatchObject({ ids: [50, 51], running: undefined, failed: undefined, total: 2 });
 });
 
 test('a pull replaces a further page under way, and a quiet reload leaves its indicator turning', async () => {
@@ -113,7 +119,7 @@ describe('a failed load', () => {
     await page.do('retry');
     expect(page.list.running).toBe('first');
     await page.answer({ records: rowsFrom(1, 2), total: 2 });
-    expect(page.list).toEqual({ ids: [1, 2], running: undefined, failed: undefined, total: 2 });
+    expect(page.list).toMatchObject({ ids: [1, 2], running: undefined, failed: undefined, total: 2 });
   });
 
   test('at the start is never an empty list', async () => {
@@ -123,6 +129,72 @@ describe('a failed load', () => {
     await page.fail();
     expect(page.list).toMatchObject({ ids: [], failed: 'all' });
   });
+});
+
+test('a quiet reload goes page by page down to where the user is, and leaves him there', async () => {
+  const page = open();
+  await page.answer({ records: rowsFrom(1, 10), total: 30 });
+  await page.do('more');
+  await page.answer({ records: rowsFrom(11, 20), total: 30 });
+  await page.do('reload');
+  await page.answer({ records: rowsFrom(2, 11), total: 29 });
+  expect(page.list.ids).toEqual(rowsFrom(1, 20).map(({ id }) => id));
+  // He comes to the end meanwhile, and would not come there again.
+  await page.do('more');
+  await page.answer({ records: rowsFrom(12, 21), total: 29 });
+  expect(page.list).toMatchObject({ ids: rowsFrom(2, 21).map(({ id }) => id), start: 1 });
+  expect(page.pages()).toEqual([1, 2, 1, 2, 3]);
+});
+
+test('another choice is loaded behind what is on view, and shown from its first row', async () => {
+  const page = open();
+  await page.answer({ records: rowsFrom(1, 10), total: 30 });
+  await page.do('more');
+  await page.answer({ records: rowsFrom(11, 20), total: 30 });
+  const { start } = page.list;
+  await page.do('replace');
+  expect(page.list.ids).toHaveLength(20);
+  await page.answer({ records: rowsFrom(51, 60), total: 90 });
+  expect(page.list).toMatchObject({ ids: rowsFrom(51, 60).map(({ id }) => id), start: start + 1 });
+  expect(page.pages()).toEqual([1, 2, 1]);
+});
+
+test('at each return the list is loaded again, and once more when a change from before ends or is refused', async () => {
+  let isInFront = false;
+  const ask = jest.fn(async () => ({ records: rowsFrom(1, 3), total: 3 }));
+  const wrapper = ({ children }: { children: ReactNode }) =>
+    createElement(InFront.Provider, { value: isInFront }, children);
+  const list = renderHook(() => usePages(ask, { atReturn: true }), { wrapper });
+  const turnTo = (isBack: boolean) =>
+    act(async () => {
+      isInFront = isBack;
+      list.rerender({});
+    });
+  // A tab that is drawn before anybody has opened it.
+  await turnTo(false);
+  expect(ask).toHaveBeenCalledTimes(0);
+  await turnTo(true);
+  expect(ask).toHaveBeenCalledTimes(1);
+
+  await turnTo(false);
+  const next = renderHook(() => useAction());
+  const change = later<void>();
+  act(() => void next.result.current.run(() => change.promise, { change: '删除张三的地址' }));
+  next.unmount();
+  await turnTo(true);
+  expect(ask).toHaveBeenCalledTimes(2);
+  await act(async () => change.answer());
+  expect(ask).toHaveBeenCalledTimes(3);
+
+  const own = renderHook(() => useAction());
+  const press = (order: string, work: () => Promise<unknown>) =>
+    act(() => own.result.current.run(work, { order, change: '取消预约' }));
+  await press('A', async () => {});
+  expect(ask).toHaveBeenCalledTimes(3);
+  await press('B', async () => {
+    throw new Refusal('预约已结束，无法取消');
+  });
+  expect(ask).toHaveBeenCalledTimes(4);
 });
 
 test('a record that has moved to the next page shows once, and a page of such records leads to the next', async () => {

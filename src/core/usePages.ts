@@ -1,8 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
+import { errorText } from './errorText';
 import type { PagedRecords } from './http';
+import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
+import { showToast } from './toast';
+import { useMissedChanges } from './useAction';
 
 const SIZE = 10;
 
@@ -19,15 +23,21 @@ export interface PagesOptions<T> {
   first?: 0 | 1;
   /** How many records a page holds, 10 unless told otherwise; the request gets it. */
   size?: number;
-  /** What tells one record from another, where a record that two pages hold is to show once. */
-  idOf?: (row: T) => unknown;
-  /** Loads whose failure leaves the rows on view; a pull stands for each reload. Others give way to the failure. */
-  keep?: ('pull' | 'more')[];
+  /** What tells one record from another: one that two pages hold shows once, and one that has moved is known again. */
+  idOf?: (row: T) => string | number | undefined;
+  /**
+   * Loads whose failure leaves the rows on view; others give way to it. A pull stands for each reload, "quiet" for those
+   * that the user has not asked for.
+   */
+  keep?: ('quiet' | 'pull' | 'more')[];
   /** A reload that finds nothing leaves the rows as they were. */
   keepsWhenEmpty?: boolean;
+  /** Without it a short text says that rows which stay could not be loaded again. */
   onFailed?: (error: unknown, load: PageLoad) => void;
   /** Nothing loads until the screen calls `reload`, or this ends. */
   waits?: boolean;
+  /** Loads again at each return to the screen, and when a change was refused or ends only then. */
+  atReturn?: boolean;
 }
 
 interface State<T> {
@@ -50,12 +60,15 @@ export type Pages<T> = Omit<State<T>, 'page' | 'loss'> & {
   /** Begins anew, as at the start. */
   retry: () => Promise<void>;
   pull: () => Promise<void>;
-  /** Loads the first page again behind what is on view. */
+  /** Loads what is on view again, behind it and in its place. */
   reload: () => Promise<void>;
+  /** Loads what the screen asks for by now, behind what is on view, which then gives way to its first page. */
+  replace: () => Promise<void>;
   /** The list's end is near. */
   more: () => Promise<void>;
   /** Changes rows on view, say after one was deleted. */
   change: (edit: (rows: T[]) => T[]) => void;
+  idOf?: PagesOptions<T>['idOf'];
 };
 
 const begun = <T>(start: number): State<T> => ({
@@ -105,28 +118,46 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       }
     };
 
-    const loadFirst = async (isNewest: () => boolean) => {
+    /** From the first page on; a load in place goes down to the newest on view, and the user stays where he is. */
+    const loadAgain = async (isNewest: () => boolean, kind: PageLoad, isOther: boolean) => {
       const { ask, options } = latest.current;
-      const page = options.first ?? 1;
-      const reply = await ask(page, options.size ?? SIZE);
-      if (!isNewest()) return;
-      const { rows: before, start } = latest.current.state;
-      const rows = withoutDoubles(reply?.records ?? [], [], options.idOf);
-      if (!rows.length && before.length && options.keepsWhenEmpty) return put({ failed: undefined });
-      put({
-        rows,
-        total: reply?.total ?? 0,
-        page,
-        hasMore: promisesMore(reply, page, options),
-        failed: undefined,
-        // Whoever stood further down would be at the end of the shorter list and set off its next page.
-        start: rows.length < before.length ? start + 1 : start,
-      });
+      const isInPlace = kind === 'quiet' && !isOther;
+      const first = options.first ?? 1;
+      const last = (isInPlace && latest.current.state.page) || first;
+      let rows: T[] = [];
+      for (let page = first; ; page++) {
+        const reply = await ask(page, options.size ?? SIZE);
+        if (!isNewest()) return;
+        rows = [...rows, ...withoutDoubles(reply?.records ?? [], rows, options.idOf)];
+        const hasMore = promisesMore(reply, page, options);
+        if (hasMore && page < last) continue;
+
+        const { rows: before, start } = latest.current.state;
+        if (!rows.length && before.length && options.keepsWhenEmpty) return put({ failed: undefined });
+        return put({
+          rows,
+          total: reply?.total ?? 0,
+          page,
+          hasMore,
+          failed: undefined,
+          // Whoever stood further down would be at the end of the shorter list and set off its next page.
+          start: isOther || (!isInPlace && rows.length < before.length) ? start + 1 : start,
+        });
+      }
     };
 
-    const load = async (kind: PageLoad) => {
+    /** The list's end was reached while a quiet load ran, and will not be reached again. */
+    let isMoreDue = false;
+    const more = async () => {
+      const { running, failed, hasMore } = latest.current.state;
+      if (running === 'quiet') isMoreDue = true;
+      else if (!running && failed !== 'all' && hasMore) await load('more');
+    };
+
+    const load = async (kind: PageLoad, isOther = false) => {
       const isNewest = begin();
       const { state } = latest.current;
+      isMoreDue = kind === 'quiet' && !isOther && (isMoreDue || state.running === 'more');
       const loss = { at: cloudReturns(), isNewest };
       latest.current.isAsked = true;
       const isCovered = kind === 'quiet' && (state.running === 'first' || state.running === 'pull');
@@ -136,16 +167,20 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
         loss: undefined,
       });
       try {
-        await (kind === 'more' ? loadMore : loadFirst)(isNewest);
-        if (isNewest()) put({ running: undefined });
+        await (kind === 'more' ? loadMore(isNewest) : loadAgain(isNewest, kind, isOther));
+        if (!isNewest()) return;
+        put({ running: undefined });
+        if (isMoreDue && !isOther) void more();
       } catch (error) {
         if (!isNewest()) return;
         logError('[pages]', error);
         const { options, state: now } = latest.current;
         const isKept = now.page !== undefined && kind !== 'first' && !now.failed;
-        const keeps = isKept && !!options.keep?.includes(kind === 'more' ? 'more' : 'pull');
+        const keeps =
+          isKept && !!options.keep?.some((one) => one === kind || (one === 'pull' && kind === 'quiet'));
         put({ running: undefined, failed: !keeps ? 'all' : kind === 'more' ? 'more' : undefined, loss });
-        options.onFailed?.(error, kind);
+        if (options.onFailed) options.onFailed(error, kind);
+        else if (keeps && kind === 'quiet') showToast(errorText(error));
       }
     };
 
@@ -153,10 +188,8 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       retry: () => load('first'),
       pull: () => load('pull'),
       reload: () => load('quiet'),
-      more: async () => {
-        const { running, failed, hasMore } = latest.current.state;
-        if (!running && failed !== 'all' && hasMore) await load('more');
-      },
+      replace: () => load('quiet', true),
+      more,
       change: (edit: (rows: T[]) => T[]) => put({ rows: edit(latest.current.state.rows) }),
       begin: () => {
         const { start } = latest.current.state;
@@ -166,33 +199,44 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
     };
   });
 
+  const isInFront = useIsInFront();
+  const missed = useMissedChanges();
+  const isDue = !options.atReturn || isInFront;
+  const changes = options.atReturn ? missed : 0;
+  const choice = JSON.stringify([chosenBy, waits]);
+  const begunFor = useRef<string>(undefined);
   useEffect(() => {
-    if (!waits || latest.current.isAsked) void actions.begin();
-  }, [actions, chosenBy, waits]);
+    if (!isDue) return;
+    const isSame = begunFor.current === choice;
+    begunFor.current = choice;
+    if (latest.current.isAsked) void (isSame ? actions.reload() : actions.begin());
+    else if (!waits) void actions.begin();
+  }, [actions, choice, waits, isDue, changes]);
 
   const { page: _, loss, ...state } = shown.chosenBy === chosenBy ? shown.state : begun<T>(shown.state.start);
   useCloudReturn(loss, state.failed === 'more' ? actions.more : actions.reload);
   const { begin: __, ...offered } = actions;
-  return { ...state, ...offered };
+  return { ...state, ...offered, idOf: options.idOf };
 }
 
-function withoutDoubles<T>(found: T[], shown: T[], idOf?: (row: T) => unknown) {
+function withoutDoubles<T>(found: T[], shown: T[], idOf?: PagesOptions<T>['idOf']) {
   if (!idOf) return found;
   const seen = new Set(shown.map(idOf));
   return found.filter((row) => {
     const id = idOf(row);
-    const isNew = !seen.has(id);
+    const isNew = id === undefined || !seen.has(id);
     seen.add(id);
     return isNew;
   });
 }
 
-/** A page without records is the last one, whatever the total says. */
+/** A page without records is the last one, whatever the total says, and so is one that holds them all. */
 function promisesMore<T>(
   reply: Partial<PagedRecords<T>> | null | undefined,
   page: number,
   { first = 1, size = SIZE }: PagesOptions<T>,
 ) {
   const count = reply?.records?.length ?? 0;
-  return count > 0 && (reply?.total === undefined ? count >= size : (page - first + 1) * size < reply.total);
+  if (!count || count === reply?.total) return false;
+  return reply?.total === undefined ? count >= size : (page - first + 1) * size < reply.total;
 }

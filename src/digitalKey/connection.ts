@@ -3,6 +3,7 @@ import { logError, logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { isAndroid, isIos } from '@/core/phone';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { isYounger } from '@/core/time';
 import { showNotice, showToast } from '@/core/toast';
 import { takeTurns } from '@/core/turns';
 import { within } from '@/core/within';
@@ -122,7 +123,7 @@ function connectFailed(reason: unknown) {
   if (!isTrying) return;
   // The module's own connecting goes on, and so does the time that it is given.
   if (!state().keepAliveStatus) clearTimeout(deadline);
-  if (Date.now() - state().lastConnectTime < PATIENCE_MS) return enter('down');
+  if (isYounger(state().lastConnectTime, PATIENCE_MS)) return enter('down');
   fallBack(typeof reason === 'string' && reason ? reason : '蓝牙连接失败，已自动切换4G连接');
 }
 
@@ -221,7 +222,7 @@ async function connect(isAutomatic: boolean) {
     await stopKeepAlive();
     lastLetGo = Date.now();
   }
-  await wait(Math.max(lastLetGo + SETTLE_MS - Date.now(), 0));
+  if (isYounger(lastLetGo, SETTLE_MS)) await wait(lastLetGo + SETTLE_MS - Date.now());
   if (!isCurrent()) return;
 
   isTrying = true;
@@ -255,8 +256,8 @@ async function letGo() {
   const hadVehicle = await mayHoldVehicle();
   await soon(keyModule.disconnectVehicle());
   if (!hadVehicle) return true;
-  for (const end = Date.now() + CALL_MS; await mayHoldVehicle(); await wait(LOOK_MS)) {
-    if (Date.now() > end) return false;
+  for (const begun = Date.now(); await mayHoldVehicle(); await wait(LOOK_MS)) {
+    if (!isYounger(begun, CALL_MS)) return false;
   }
   lastLetGo = Date.now();
   return true;

@@ -14,6 +14,7 @@ import { disconnectVehicle, forgetLink, watchLink } from './connection';
 import { connectWhenAllowed, dropPendingConnections } from './connectionPrompts';
 import { beginWithoutKey, clearCurrentBleKeyCache, isKeyUnknown, takeKeyAway } from './currentKey';
 import { openableVin } from './heldKey';
+import { getCurrentKey } from './keyStatus';
 import { bringKeyIn, checkKey, watchVehicle } from './vehicleKey';
 
 const TAG = '[digitalKeyModel]';
@@ -44,8 +45,10 @@ async function moduleHasStarted() {
   if (mode === 'ble' || mode === '4g') digitalKeyModel.updateConnectMode(mode);
   await configBleService();
   keyModule.watchBleState().catch((error) => logError(`${TAG} 监听蓝牙状态失败:`, error));
-  // On its own the module goes on opening a vehicle that was lost while the app was closed.
-  if (vehicleModel.getState().isSettled && !openableVin()) void takeKeyAway();
+  // On its own the module goes on opening a vehicle that was lost while the app was closed, or as it was ended: then the
+  // phone remembers no key.
+  const isLost = openableVin() ? !(await getCurrentKey()).dkId : vehicleModel.getState().isSettled;
+  if (isLost) void takeKeyAway();
   void bringKeyIn();
 }
 

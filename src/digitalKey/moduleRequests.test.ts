@@ -1,3 +1,4 @@
+import { clearTokenSession } from '@/core/session';
 import { keyModule } from '@/platform/keyModule';
 import { askKeyModule, setModuleKey } from './moduleRequests';
 import type { createFakeKeyModule } from './testing/fakeKeyModule';
@@ -59,6 +60,18 @@ test('a request waits at most 30 s more for an answer that never comes', async (
   await jest.advanceTimersByTimeAsync(59000);
   expect(calls).toHaveLength(1);
   await jest.advanceTimersByTimeAsync(1100);
+  expect(calls).toHaveLength(2);
+});
+
+test('what waits when its user signs out is not asked for the next one', async () => {
+  void outcomeOf(askKeyModule('repealShareDigitalKey', 'VIN1', 'key1'));
+  const waiting = outcomeOf(askKeyModule('repealShareDigitalKey', 'VIN1', 'key2'));
+  await clearTokenSession();
+  answers.repealShareDigitalKey = () => true;
+  const own = outcomeOf(askKeyModule('repealShareDigitalKey', 'VIN2', 'key3'));
+  await jest.advanceTimersByTimeAsync(61000);
+  expect(waiting.error).toBeTruthy();
+  expect(own.value).toBe(true);
   expect(calls).toHaveLength(2);
 });
 

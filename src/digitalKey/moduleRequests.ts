@@ -1,4 +1,5 @@
 import { logError } from '@/core/log';
+import { currentSession } from '@/core/session';
 import { keyModule } from '@/platform/keyModule';
 import type { KeyEvents, KeyFailure, KeyRequest, KeyRequests } from '@/platform/keyModule/types';
 
@@ -73,9 +74,14 @@ type Answer<K extends KeyRequest> = ReturnType<KeyRequests[K]>;
 /** Asks the key module and waits for its answer, at most 30 s; a refusal rejects with the module's text. */
 export function askKeyModule<K extends KeyRequest>(name: K, ...args: Parameters<KeyRequests[K]>) {
   const event = `on${name[0].toUpperCase()}${name.slice(1)}`;
+  const session = currentSession();
   return exchange<Answer<K>>({
     name,
-    send: () => keyModule.ask(name, ...args),
+    async send() {
+      // What has waited since before a sign-out would be asked in the next user's name.
+      if (session !== currentSession()) throw new Error('登录状态已变化');
+      await keyModule.ask(name, ...args);
+    },
     listen: (succeed, fail) => [
       keyModule.on(`${event}Success` as keyof KeyEvents, (answer) => succeed(answer as Answer<K>)),
       keyModule.on(`${event}Failure` as keyof KeyEvents, (failure) => fail(failure as KeyFailure)),

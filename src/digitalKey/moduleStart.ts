@@ -1,3 +1,4 @@
+import { isYounger } from '@/core/time';
 import { wait } from '@/core/wait';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 
@@ -5,8 +6,8 @@ const LOOK_MS = 100;
 
 /** Waits until the key module runs for the user, at most so long, and tells whether it does. */
 export async function waitForDigitalKeyInitialization(ms: number) {
-  for (const end = Date.now() + ms; !digitalKeyModel.getState().bleInitStatus;) {
-    if (Date.now() >= end) return false;
+  for (const begun = Date.now(); !digitalKeyModel.getState().bleInitStatus;) {
+    if (!isYounger(begun, ms)) return false;
     await wait(LOOK_MS);
   }
   return true;

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { isYounger } from '@/core/time';
 import { vehicleModel, type VehicleState } from '@/store/models/vehicleModel';
 import { LONGEST_MINUTES } from './controlTimer';
 
@@ -47,5 +48,5 @@ onVehicleLeft((former) => {
  */
 export function isOfOtherVehicle(vin: string | undefined, fits = true) {
   if (isSwitching()) return true;
-  return vin ? vin !== commandedVin() : !fits && Date.now() - leftAt < LATEST_MS;
+  return vin ? vin !== commandedVin() : !fits && isYounger(leftAt, LATEST_MS);
 }

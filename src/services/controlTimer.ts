@@ -1,6 +1,6 @@
 import { logError, logInfo } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
-import { getLocalTimeString } from '@/core/time';
+import { getLocalTimeString, isYounger } from '@/core/time';
 import { showToast } from '@/core/toast';
 import { bleCommModel } from '@/store/models/bleCommModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -15,7 +15,7 @@ const FRESH_MS = 120000;
 const CODE_REUSE_MS = 300000;
 const OVERDUE_MS = 10000;
 
-const isFresh = (time: number) => !!time && Date.now() - time < FRESH_MS;
+const isFresh = (time: number) => isYounger(time, FRESH_MS);
 
 function linkState() {
   const { lastHeartbeatTime, lastStatusQueryTime } = bleCommModel.getState();
@@ -86,7 +86,7 @@ export function resetTimer<Info extends object>(
 export async function judgeModal(openCodeDialog: (open: true) => void): Promise<boolean | undefined> {
   try {
     const verified = await DataStorage.get(DataStorageKeys.VEHICLE.SAVE_TIME);
-    if (verified && Date.now() - Number(verified) <= CODE_REUSE_MS) return true;
+    if (isYounger(Number(verified), CODE_REUSE_MS + 1)) return true;
     openCodeDialog(true);
     return false;
   } catch (error) {

@@ -1,3 +1,4 @@
+import { AxiosError, type AxiosResponse } from 'axios';
 import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
 import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
 import { clearTokenSession, saveTokenSession } from '@/core/session';
@@ -32,10 +33,11 @@ jest.mock('./socket', () => ({ SocketController: { checkAndReConnect: jest.fn() 
 
 const request = jest.mocked(reqCurrentCar);
 const reply = (data: CurrentVehicleRecord | undefined, code = 200) => ({ code, msg: '', data });
-const listOf = (...vins: string[]) =>
-  jest
-    .mocked(reqVehicleList)
-    .mockResolvedValue({ code: 200, msg: '', data: vins.map((vin) => ({ vin }) as FleetVehicleRecord) });
+const listOf = (...vins: string[]) => {
+  const data = vins.map((vin) => ({ vin }) as FleetVehicleRecord);
+  jest.mocked(reqVehicleList).mockResolvedValue({ code: 200, msg: '', data });
+  return data;
+};
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const state = () => vehicleModel.getState();
 const stored = async (key: string) => JSON.parse((await DataStorage.get(key)) ?? 'null');
@@ -81,9 +83,10 @@ test('a key that has come onto the phone is stored with its vehicle at once', as
 test.each([
   ['no vehicle', reply(undefined, 10225)],
   ['an empty record', reply({})],
-])('%s brings the demo back and forgets the stored one', async (_, answer) => {
+])('%s after the last one was unbound brings the demo back and forgets the stored one', async (_, answer) => {
   await reqCurrentVehicle();
   await pass(0);
+  vehicleModel.changeState({ unboundVin: 'V1' });
   request.mockResolvedValue(answer);
   await reqCurrentVehicle();
   await pass(1000);
@@ -150,13 +153,21 @@ test('the same vehicle is written again only after two minutes', async () => {
   expect(await stored('CurrentVehicle')).toMatchObject({ speed: 3 });
 });
 
-test('a failed reload keeps the newer state that is on screen', async () => {
+test.each<[string, () => Promise<ReturnType<typeof reply>>]>([
+  ['that fails', async () => reply(undefined, 500)],
+  ['that names no vehicle, though the list has it', async () => reply(undefined, 10225)],
+  [
+    'whose token was renewed on the way',
+    () => Promise.reject(new AxiosError('', '', undefined, undefined, { status: 401 } as AxiosResponse)),
+  ],
+])('a reload %s keeps the vehicle and the newer state that is on screen', async (_, answer) => {
   await reqCurrentVehicle();
   await saveVehicleInfoSession({ information: { vin: 'V1', soc: 44 }, location: {} });
   vehicleModel.changeState({ information: { vin: 'V1', soc: 40 } });
-  request.mockResolvedValue(reply(undefined, 500));
+  request.mockImplementation(answer);
   await reqCurrentVehicle();
-  expect(state()).toMatchObject({ mock: false, information: { soc: 40 } });
+  expect(state()).toMatchObject({ mock: false, currentCar: { vin: 'V1' }, information: { soc: 40 } });
+  expect(await stored('CurrentVehicle')).toMatchObject({ vin: 'V1' });
 });
 
 test('another vehicle starts with nothing of the last one', async () => {
@@ -206,6 +217,11 @@ describe('when the cloud names another vehicle', () => {
     const refuse = () => jest.mocked(reqVehicleList).mockResolvedValue({ code: 500, msg: '', data: [] });
     expect(await nextAfter(refuse, next)).toEqual(['V1', { next, isOwn }, undefined]);
     expect(await stored('CurrentVehicle')).toEqual(isOwn ? expect.objectContaining({ vin: 'V1' }) : null);
+  });
+
+  test('one that he has applied for anew is lost all the same', async () => {
+    const apply = () => void (listOf('V1', 'V2')[0].isAudit = 0);
+    expect(await nextAfter(apply)).toEqual(['V1', { next: { vin: 'V2' }, isOwn: false }, undefined]);
   });
 
   test('he gets the one that he was told of, and hears of each further change', async () => {
@@ -299,4 +315,8 @@ test('the poll asks every 20 s until the status is known, then every 40 s', asyn
   vehicleModel.changeState({ vehicleStatusLoaded: true });
   await pass(80000);
   expect(request).toHaveBeenCalledTimes(5);
+  // The clock is set back.
+  jest.setSystemTime(Date.now() - 3600000);
+  await pass(80000);
+  expect(request.mock.calls.length).toBeGreaterThan(6);
 });

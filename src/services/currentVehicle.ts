@@ -1,11 +1,11 @@
 import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
 import { repeatInForeground } from '@/core/foreground';
 import { reqVehicleList } from '@/api/vehicle';
-import { sessionIsOver } from '@/core/http';
 import { logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { accepted, isRefused } from '@/core/reply';
 import { currentSession, getToken } from '@/core/session';
+import { isYounger } from '@/core/time';
 import { airModel } from '@/store/models/airModel';
 import { chargeModel } from '@/store/models/chargeModel';
 import { doorModel } from '@/store/models/doorModel';
@@ -16,6 +16,7 @@ import { vehicleModel, type VehicleState } from '@/store/models/vehicleModel';
 import { queryLocation, queryStatus } from './cloudCommands';
 import { commandedVin } from './commandedVehicle';
 import { SocketController } from './socket';
+import { approvedOnly } from './vehicleList';
 import { clearVehicleSession, loadVehicleSession, saveVehicleSession } from './vehicleSession';
 
 const QUERY_DELAY_MS = 500;
@@ -56,7 +57,9 @@ const nothing: CurrentVehicleRecord = {};
 /** Whether the user may still use a vehicle; nothing when the cloud refuses to say. */
 async function isOneOfHis(vin: string) {
   try {
-    return accepted(await reqVehicleList(), '请求车辆列表失败').some((vehicle) => vehicle.vin === vin);
+    // One that he has applied for is none of his yet.
+    const own = approvedOnly(accepted(await reqVehicleList(), '请求车辆列表失败'));
+    return own.some((vehicle) => vehicle.vin === vin);
   } catch (error) {
     if (isRefused(error)) return undefined;
     throw error;
@@ -74,7 +77,9 @@ async function unaskedChangeTo(next: CurrentVehicleRecord): Promise<VehicleState
   // Whoever has lost his last vehicle may no longer ask for the list either.
   const isOwn = (await isOneOfHis(vin)) ?? !!next.vin;
   if (isExpected() || vehicleModel.getState().unboundVin === vin) return undefined;
-  return next.vin || !isOwn ? { next, isOwn } : undefined;
+  // Whoever still has it must not lose his key to a record that is missing for a moment.
+  if (isOwn && !next.vin) throw new Error('当前车辆缺失，但车辆列表中仍有该车');
+  return { next, isOwn };
 }
 
 /** The cloud's answer, with an empty record when there is no vehicle; undefined when the cloud could not be asked. */
@@ -89,7 +94,7 @@ async function askCloud(): Promise<
     return { record, takenAway: await unaskedChangeTo(record) };
   } catch (error) {
     logInfo('请求当前车辆异常 - ', error);
-    return sessionIsOver(error) ? { record: nothing } : undefined;
+    return undefined;
   }
 }
 
@@ -183,7 +188,7 @@ let stopPoll: (() => void) | undefined;
 async function reloadWhenDue(isBack: boolean) {
   const { currentCar, vehicleStatusLoaded, vehicleUpdateTime, isSettled } = vehicleModel.getState();
   const isWaiting = !isSettled || (!!currentCar?.vin && !vehicleStatusLoaded);
-  if (!isBack && !isWaiting && Date.now() - vehicleUpdateTime < RELOAD_MS) return;
+  if (!isBack && !isWaiting && isYounger(vehicleUpdateTime, RELOAD_MS)) return;
   await reqCurrentVehicle(isBack);
   vehicleModel.changeState({ vehicleUpdateTime: Date.now() });
 }

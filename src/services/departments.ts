@@ -1,5 +1,6 @@
 import { reqDeptList, type DeptNode } from '@/api/fleet';
 import { Refusal } from '@/core/reply';
+import { isYounger } from '@/core/time';
 import { useAnswer, type AnswerOptions } from '@/core/useAnswer';
 import { fleetModel } from '@/store/models/fleetModel';
 
@@ -51,7 +52,7 @@ const FRESH_MS = 300000;
 /** The department tree as some screen has loaded it lately, else from the cloud. */
 export async function recentDepartments() {
   const { cachedDeptList, cacheTimestamp } = fleetModel.getState();
-  const isFresh = !!cachedDeptList?.length && Date.now() - cacheTimestamp < FRESH_MS;
+  const isFresh = !!cachedDeptList?.length && isYounger(cacheTimestamp, FRESH_MS);
   return isFresh ? cachedDeptList : loadDepartments();
 }
 

@@ -11,6 +11,7 @@ import { isInForeground, onForegroundChange } from '@/core/foreground';
 import { logDebug, logError } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { isPlace } from '@/core/place';
+import { isYounger } from '@/core/time';
 import { wait } from '@/core/wait';
 import { fleetModel } from '@/store/models/fleetModel';
 import { updateVehicleInfo } from './mergePositions';
@@ -79,7 +80,7 @@ export async function dispatchFleetLocation(answer: FleetMonitorInfo | null | un
   fleetModel.changeState({
     locations: updateVehicleInfo(locations, answer ?? { onlineVehicleInfoList: [] }),
   });
-  if (Date.now() - lastLookup < LOOKUP_MS) return;
+  if (isYounger(lastLookup, LOOKUP_MS)) return;
   lastLookup = Date.now();
   await updateLocationsWithAddress();
 }

@@ -8,6 +8,7 @@ import { isIos } from '@/core/phone';
 import { checkLocationPermissions, PermissionType } from '@/core/permissions';
 import { isPlace } from '@/core/place';
 import { getToken } from '@/core/session';
+import { isYounger } from '@/core/time';
 import { geolocation } from '@/platform/location';
 import type { PhoneLocation } from '@/platform/location/types';
 import { settings } from '@/platform/settings';
@@ -40,9 +41,9 @@ async function receive(location: PhoneLocation | undefined) {
   if (!location) return;
   locationModel.changeState(location);
   follow();
-  if (!location.province || !location.city || Date.now() - savedAt <= SAVE_EVERY_MS) return;
+  if (!location.province || !location.city || isYounger(savedAt, SAVE_EVERY_MS)) return;
   const isSignedIn = !!(await getToken());
-  if (Date.now() - savedAt <= SAVE_EVERY_MS) return;
+  if (isYounger(savedAt, SAVE_EVERY_MS)) return;
   // Nothing is kept of a visitor, but he has been found as well.
   if (isSignedIn) {
     savedAt = Date.now();

@@ -55,7 +55,9 @@ const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const lines = () => FakeSocket.all;
 const newest = () => lines()[lines().length - 1];
 const isHeartbeat = (text: string) => text.includes('"type":"heart"');
-const commandsOn = (line: FakeSocket) => line.sent.filter((text) => !isHeartbeat(text));
+const isQuery = (text: string) => text.includes('vehicleSocketService.query');
+const commandsOn = (line: FakeSocket) =>
+  line.sent.filter((text) => text.includes('vehicleSocketService.operate') && !isHeartbeat(text));
 
 async function openLine() {
   await SocketController.init('ws://cloud.test');
@@ -92,14 +94,14 @@ test('a press on a closed line opens it and goes out exactly once', async () => 
   await pass(0);
   expect(lines()).toHaveLength(2);
   newest().open();
-  expect(newest().sent).toHaveLength(1);
+  expect(commandsOn(newest())).toHaveLength(1);
 
   newest().close();
   await pass(20000);
   SocketController.checkAndReConnect();
   await pass(0);
   newest().open();
-  expect(newest().sent).toEqual([]);
+  expect(commandsOn(newest())).toEqual([]);
 });
 
 test('frames wait for a line that is being opened, but no longer than ten seconds', async () => {
@@ -111,7 +113,7 @@ test('frames wait for a line that is being opened, but no longer than ten second
   expect(lines()).toHaveLength(1);
   await pass(7500);
   newest().open();
-  expect(newest().sent.map((text) => JSON.parse(text).param.all)).toEqual(['close']);
+  expect(commandsOn(newest()).map((text) => JSON.parse(text).param.all)).toEqual(['close']);
 });
 
 test('what waits for an opening that takes too long goes out on the next one', async () => {
@@ -123,7 +125,7 @@ test('what waits for an opening that takes too long goes out on the next one', a
   await pass(0);
   expect(lines()).toHaveLength(2);
   newest().open();
-  expect(newest().sent).toHaveLength(1);
+  expect(commandsOn(newest())).toHaveLength(1);
 });
 
 test('a command that finds no line is refused once, soon, and as the cloud would', async () => {
@@ -156,6 +158,17 @@ test('a line that was just tried and failed is not tried again for ten seconds',
   expect(lines()).toHaveLength(2);
   await pass(1000);
   optionDoor('V1', 'open');
+  await pass(0);
+  expect(lines()).toHaveLength(3);
+});
+
+test('a lost line is opened again also after the clock was set back', async () => {
+  (await openLine()).close();
+  SocketController.checkAndReConnect();
+  await pass(0);
+  newest().close();
+  jest.setSystemTime(Date.now() - 3600000);
+  SocketController.checkAndReConnect();
   await pass(0);
   expect(lines()).toHaveLength(3);
 });
@@ -202,27 +215,21 @@ test('the former truck’s line goes with it, and an unnamed state counts only o
   expect(lines()).toHaveLength(2);
 });
 
-test('without an answer the truck’s state is asked for at once, and again when a lost line is back', async () => {
+test('the truck’s state is asked for whenever the line has opened, and without an answer at once', async () => {
   const line = await openLine();
-  const asked = () => newest().sent.filter((text) => text.includes('vehicleSocketService.query')).length;
+  const asked = () => newest().sent.filter(isQuery).length;
+  expect(asked()).toBe(1);
   doorModel.changeState({ carDoor: 'close' });
   vehicleModel.changeState({ vehicleStatusLoaded: true });
   awaitAnswer({ command: doors, value: 'open', onEnd() {} });
   await pass(60000);
-  expect(asked()).toBe(1);
+  expect(asked()).toBe(2);
 
   line.close();
   networkChanged(true);
   await pass(0);
   newest().open();
   expect(asked()).toBe(1);
-  newest().say({ code: 200, method: 'query', data: { method: 'query', params: [] } });
-  await pass(120000);
-  newest().close();
-  networkChanged(true);
-  await pass(0);
-  newest().open();
-  expect(asked()).toBe(0);
 });
 
 test('two openings at once leave one line', async () => {

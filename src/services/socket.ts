@@ -13,6 +13,7 @@ import { phoneSystem } from '@/core/phone';
 import { onCloudReturn } from '@/core/reachability';
 import { getAxpireTime, getRefreshToken, getToken } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { isYounger } from '@/core/time';
 import { takeTurns } from '@/core/turns';
 import { network } from '@/platform/network';
 import { openVehicleSocket } from '@/platform/vehicleSocket';
@@ -62,7 +63,7 @@ let storedListener: Listener | undefined;
 let isResting = false;
 
 const isOpen = () => line?.socket?.readyState === 1;
-const isOpening = () => !!line && !line.isOver && !isOpen() && Date.now() - line.began < RECONNECT_PAUSE_MS;
+const isOpening = () => !!line && !line.isOver && !isOpen() && isYounger(line.began, RECONNECT_PAUSE_MS);
 
 function tell(opened: Line, outcome: boolean) {
   opened.listener?.(outcome);
@@ -193,7 +194,7 @@ const sendWhenOpen = (frame: string): Listener => {
     isSettled = true;
     clearTimeout(timer);
     if (isOutOfPlace(frame)) return;
-    if (opened && Date.now() - asked <= LONGEST_WAIT_MS) SocketController.sendTaskMessage(frame);
+    if (opened && isYounger(asked, LONGEST_WAIT_MS)) SocketController.sendTaskMessage(frame);
     else refuse(frame);
   };
   const timer = setTimeout(() => settle(false), LONGEST_WAIT_MS);
@@ -205,7 +206,7 @@ const FRESH_MS = 2000;
 
 /** The line opens at once: neither a hopeless opening nor the pause after a failed one holds up the next press. */
 function reopen(freshMs = 0) {
-  if (!line || isOpen() || (isOpening() && Date.now() - line.began < freshMs)) return;
+  if (!line || isOpen() || (isOpening() && isYounger(line.began, freshMs))) return;
   lastReconnect = 0;
   line.began = 0;
   SocketController.checkAndReConnect();
@@ -248,7 +249,7 @@ export const SocketController = {
   /** Opens a closed line again, at most every ten seconds; in between it counts as failed. */
   checkAndReConnect(continuation?: Listener) {
     if (isOpen() || isOpening()) return;
-    if (Date.now() - lastReconnect < RECONNECT_PAUSE_MS) {
+    if (isYounger(lastReconnect, RECONNECT_PAUSE_MS)) {
       continuation?.(false);
       return;
     }

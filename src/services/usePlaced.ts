@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { reqRegeoLocation } from '@/api/address';
 import { logError } from '@/core/log';
+import { cloudReturns, useCloudReturn, type Loss } from '@/core/reachability';
 
 interface Located {
   lng?: number;
@@ -17,12 +18,15 @@ const keyOf = ({ lng, lat }: Located) => `${lng},${lat}`;
 export function usePlaced<T extends Located>(rows: T[], nameless = UNKNOWN): (T & { address?: string })[] {
   const [streets, setStreets] = useState<ReadonlyMap<string, string>>(new Map());
   const asked = useRef(new Set<string>());
+  const [loss, setLoss] = useState<Loss>();
+  const [returns, setReturns] = useState(0);
 
   useEffect(() => {
     const places = rows.filter((row) => row.lng && row.lat && !asked.current.has(keyOf(row)));
     if (!places.length) return;
     const keys = places.map(keyOf);
     keys.forEach((key) => asked.current.add(key));
+    const at = cloudReturns();
     const name = (found?: (string | undefined)[]) =>
       setStreets(
         (known) =>
@@ -34,11 +38,16 @@ export function usePlaced<T extends Located>(rows: T[], nameless = UNKNOWN): (T 
       (error) => {
         logError('[places]', error);
         name();
-        // The next load tries once more.
+        // The next load tries once more, and so does the cloud's return.
         keys.forEach((key) => asked.current.delete(key));
+        setLoss({ at, isNewest: () => true });
       },
     );
-  }, [rows]);
+  }, [rows, returns]);
+  useCloudReturn(loss, () => {
+    setLoss(undefined);
+    setReturns(returns + 1);
+  });
 
   return useMemo(() => {
     const addressOf = (row: T) => {

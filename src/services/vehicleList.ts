@@ -1,5 +1,4 @@
 import { fleetVehicle, reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
-import { logError } from '@/core/log';
 import { list } from '@/core/read';
 import { accepted } from '@/core/reply';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
@@ -28,10 +27,3 @@ export async function freshVehicles() {
   void storeVehicleList(vehicles);
   return vehicles;
 }
-
-/** The list as the cloud gives it, else as it was stored last. */
-export const loadVehicles = () =>
-  freshVehicles().catch((error) => {
-    logError('reqVehicleList', error);
-    return storedVehicleList();
-  });

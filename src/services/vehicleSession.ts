@@ -2,6 +2,7 @@ import { currentVehicle } from '@/api/currentVehicle';
 import { vehicleInformation, vehicleLocation } from '@/api/vehicleSocket';
 import { flag, number, oneOf, or, record, text, type Read } from '@/core/read';
 import { DataStorage, getStoredJson } from '@/core/storage';
+import { isYounger } from '@/core/time';
 import { airModel, DEFAULT_AIR_COUNT } from '@/store/models/airModel';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel, type CurrentVehicleRecord, type VehicleLiveState } from '@/store/models/vehicleModel';
@@ -30,7 +31,7 @@ const liveState = record({
 
 const readRecord = () => getStoredJson(Access.VehicleType, currentVehicle);
 const readLive = () => getStoredJson(Access.VehicleInfoType, liveState);
-const isFresh = async (key: string) => Number(await DataStorage.get(key)) > Date.now();
+const isFresh = async (key: string) => isYounger(Number(await DataStorage.get(key)) - REWRITE_MS, REWRITE_MS);
 
 async function write(key: string, timeKey: string, value: object) {
   await DataStorage.save(key, JSON.stringify(value));

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { PortalHost } from '@/components/dialogs/Portal';
+import { noteAnswer, noteLoss } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { toastShown } from '@/core/toast';
 
@@ -20,9 +21,18 @@ export const show = (element: ReactElement) =>
 /** Lets time pass on the fake clock, and what it sets off. */
 export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-/** Presses what is called so; the fake clock runs. */
-export async function press(label: string | RegExp) {
-  fireEvent.press(screen.getByLabelText(label));
+/** The cloud can't be reached, and answers again. */
+export async function leaveDeadSpot() {
+  act(() => {
+    [1, 2].forEach(() => noteLoss(Date.now()));
+    noteAnswer();
+  });
+  await pass(300);
+}
+
+/** Presses what is called so, or shows it; the fake clock runs. */
+export async function press(name: string | RegExp) {
+  fireEvent.press(screen.queryByLabelText(name) ?? screen.getByText(name));
   await pass(10);
 }
 

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import type { AppNavigation } from '@/core/navigation';
+import { isYounger } from '@/core/time';
 import { showToast } from '@/core/toast';
 import { appShell } from '@/platform/appShell';
 import { backKey } from '@/platform/backKey';
@@ -12,7 +13,7 @@ export function useBackToLeave(navigation: Pick<AppNavigation, 'isFocused'>) {
     let lastPress = 0;
     return backKey.onBackKey(() => {
       if (!navigation.isFocused()) return false;
-      if (Date.now() <= lastPress + AGAIN_WITHIN_MS) {
+      if (isYounger(lastPress, AGAIN_WITHIN_MS + 1)) {
         appShell.exitApp();
         return true;
       }

@@ -42,7 +42,6 @@ export function TabBar({ state, navigation, unread }: BottomTabBarProps & { unre
               key={name}
               accessibilityRole="tab"
               aria-selected={focused}
-              accessibilityLabel={title}
               onPress={() => open(name)}
               style={styles.item}
             >

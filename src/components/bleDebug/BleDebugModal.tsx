@@ -88,7 +88,7 @@ function NoticeDialog({ notice, onClose }: { notice?: Notice; onClose: () => voi
     },
   }));
   return (
-    <Overlay visible={!!notice} onClose={onClose} animation="fade">
+    <Overlay name={notice?.title ?? ''} visible={!!notice} onClose={onClose} animation="fade">
       <View style={[styles.panel, styles.notice]}>
         <Text style={styles.title}>{notice?.title}</Text>
         <ScrollView>
@@ -126,7 +126,7 @@ export function BleDebugModal({ visible, onClose }: { visible: boolean; onClose:
 
   return (
     <>
-      <Overlay visible={visible} onClose={onClose} maskColor="rgba(0, 0, 0, 0.5)">
+      <Overlay name="蓝牙调试工具" visible={visible} onClose={onClose} maskColor="rgba(0, 0, 0, 0.5)">
         <View style={[styles.panel, { maxHeight: height * 0.8 }]}>
           <View style={styles.header}>
             <Text style={styles.headerText}>蓝牙调试工具</Text>

@@ -12,6 +12,8 @@ interface Choice {
 }
 
 interface ChoiceSheetProps {
+  /** What is chosen. */
+  name: string;
   visible: boolean;
   onClose: () => void;
   choices: Choice[];
@@ -20,11 +22,11 @@ interface ChoiceSheetProps {
 }
 
 /** A few things to choose from, and "取消", at the lower edge. The owner closes it when one is chosen. */
-export function ChoiceSheet({ visible, onClose, choices, early = false }: ChoiceSheetProps) {
+export function ChoiceSheet({ name, visible, onClose, choices, early = false }: ChoiceSheetProps) {
   const { bottom } = useSafeAreaInsets();
   const Row = early ? EarlyRow : LateRow;
   return (
-    <Overlay visible={visible} onClose={onClose} align="flex-end">
+    <Overlay name={name} visible={visible} onClose={onClose} align="flex-end">
       <View style={[styles.sheet, { paddingBottom: bottom }]}>
         {choices.map(({ text, onPress }, index) => (
           <View key={text} style={index > 0 && styles.divided}>

@@ -47,7 +47,11 @@ export function ClearModal({
   const text = typeof content === 'string' ? <Text style={styles.content}>{content}</Text> : content;
 
   return (
-    <Overlay visible={visible} onClose={onDismiss}>
+    <Overlay
+      name={title || (typeof content === 'string' ? content : confirmText)}
+      visible={visible}
+      onClose={onDismiss}
+    >
       <View style={styles.card}>
         <View style={styles.head}>
           {!!title && <Text style={styles.title}>{title}</Text>}

@@ -33,7 +33,7 @@ export function DialogModal({
     onConfirm?.();
   };
   return (
-    <Overlay visible={visible} onClose={onModalClose} align="flex-end" givesWay={givesWay}>
+    <Overlay name={title} visible={visible} onClose={onModalClose} align="flex-end" givesWay={givesWay}>
       <View style={styles.card}>
         <Text style={styles.title}>{title}</Text>
         <Text style={styles.content}>{content}</Text>

@@ -51,6 +51,7 @@ export function DownloadTipModal({
 
   return (
     <Overlay
+      name="发现新版本"
       visible={visible}
       animation="zoom"
       maskClosable={false}

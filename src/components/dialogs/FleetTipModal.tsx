@@ -1,8 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { useImperativeHandle, useState, type Ref } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { AdsParams } from '@/api/activity';
 import { IconButton } from '@/components/forms/IconButton';
+import { Image } from '@/components/pictures/Image';
 import { publicBaseObsPath } from '@/core/config';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
@@ -44,12 +45,12 @@ export function FleetTipModal({ shareRef }: { shareRef: Ref<FleetTipHandle> }) {
   };
 
   return (
-    <Overlay visible={visible} onClose={close} givesWay>
+    <Overlay name={tip.title || DEFAULT_TITLE} visible={visible} onClose={close} givesWay>
       <View style={styles.picture}>
         <Image
           source={tip.imageUrl ? { uri: tip.imageUrl } : require('@/assets/images/home/bg_fleet.png')}
           style={styles.fill}
-          resizeMode="contain"
+          contentFit="contain"
           accessibilityLabel={tip.title || DEFAULT_TITLE}
         />
         <IconButton label="关闭" size={getScaleWidth(40)} onPress={close} style={styles.close}>

@@ -59,12 +59,20 @@ export function MenuButton({
           <IconChevronDown size={getScaleWidth(16)} color={colors.textFaint} />
         </View>
       </Pressable>
-      <Overlay visible={isOpen} onClose={close} maskColor={colors.clear} animation="fade" underKeyboard>
+      <Overlay
+        name={accessibilityLabel}
+        visible={isOpen}
+        onClose={close}
+        maskColor={colors.clear}
+        animation="fade"
+        underKeyboard
+      >
         <View role="menu" style={[styles.menu, place]}>
           {texts.map((text, index) => (
             <Pressable
               key={text}
               accessibilityRole="menuitem"
+              aria-selected={index === chosen}
               onPress={() => choose(index)}
               style={({ pressed }) => [styles.entry, index > 0 && styles.divided, pressed && styles.pressed]}
             >

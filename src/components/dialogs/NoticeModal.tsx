@@ -25,7 +25,7 @@ export function NoticeModal({ open, title, text, children, onClose, onKnow }: No
     onKnow?.();
   };
   return (
-    <Overlay visible={open} onClose={onClose}>
+    <Overlay name={title ?? ''} visible={open} onClose={onClose}>
       <View style={styles.card}>
         <Text style={styles.title} accessibilityRole="header">
           {title}

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { DeviceEventEmitter } from 'react-native';
+import { AccessibilityInfo, DeviceEventEmitter } from 'react-native';
 import { Text } from '@/components/Text';
 import { InFront } from '@/core/inFront';
-import { Overlay } from './Overlay';
+import { BelowOverlays, Overlay } from './Overlay';
 import { PortalHost } from './Portal';
 import { TapShield } from './TapShield';
 
@@ -19,7 +19,7 @@ it('closes on its mask, and keeps what it showed until it has gone', async () =>
   const close = jest.fn();
   const dialog = (visible: boolean, plate: string) =>
     page(
-      <Overlay visible={visible} onClose={close}>
+      <Overlay name="对话框" visible={visible} onClose={close}>
         <Text>{`解绑 ${plate}`}</Text>
       </Overlay>,
     );
@@ -28,8 +28,8 @@ it('closes on its mask, and keeps what it showed until it has gone', async () =>
   expect(close).toHaveBeenCalledTimes(1);
 
   rerender(dialog(false, ''));
-  expect(screen.getByText('解绑 沪A12345')).toBeTruthy();
-  await waitFor(() => expect(screen.queryByText(/解绑/)).toBeNull());
+  expect(screen.getByText('解绑 沪A12345', { includeHiddenElements: true })).toBeTruthy();
+  await waitFor(() => expect(screen.queryByText(/解绑/, { includeHiddenElements: true })).toBeNull());
 });
 
 it('is shielded from the second tap of a double tap as it opens, and so is what it leaves behind', async () => {
@@ -37,7 +37,7 @@ it('is shielded from the second tap of a double tap as it opens, and so is what 
   const shield = render(<TapShield />);
   const dialog = (visible: boolean) =>
     page(
-      <Overlay visible={visible}>
+      <Overlay name="对话框" visible={visible}>
         <Text>内容</Text>
       </Overlay>,
     );
@@ -63,10 +63,10 @@ it('gives the back key to the topmost overlay alone', () => {
   const layers = (second: boolean) =>
     page(
       <>
-        <Overlay visible onClose={below}>
+        <Overlay name="对话框" visible onClose={below}>
           <Text>下</Text>
         </Overlay>
-        <Overlay visible={second} onClose={jest.fn()} onBack={above}>
+        <Overlay name="上" visible={second} onClose={jest.fn()} onBack={above}>
           <Text>上</Text>
         </Overlay>
       </>,
@@ -83,7 +83,7 @@ it('leaves no mask and no claim on the back key when its owner goes while it is 
   const close = jest.fn();
   const { rerender } = render(
     page(
-      <Overlay visible onClose={close}>
+      <Overlay name="对话框" visible onClose={close}>
         <Text>内容</Text>
       </Overlay>,
     ),
@@ -98,7 +98,7 @@ it('stays behind with its screen when another one comes over that', async () => 
   const layers = (isInFront: boolean) =>
     page(
       <InFront.Provider value={isInFront}>
-        <Overlay visible>
+        <Overlay name="对话框" visible>
           <Text>请输入控车码</Text>
         </Overlay>
       </InFront.Provider>,
@@ -116,11 +116,11 @@ it('shows what nobody asked for one after another, in front, while nothing else 
     page(
       <InFront.Provider value={isInFront}>
         {prompts.map((text) => (
-          <Overlay key={text} visible={text !== answered} givesWay>
+          <Overlay key={text} name={text} visible={text !== answered} givesWay>
             <Text>{text}</Text>
           </Overlay>
         ))}
-        <Overlay visible={isAsking}>
+        <Overlay name="解绑" visible={isAsking}>
           <Text>解绑车辆</Text>
         </Overlay>
       </InFront.Provider>,
@@ -134,4 +134,39 @@ it('shows what nobody asked for one after another, in front, while nothing else 
   await waitFor(() => expect(shown()).toEqual([]));
   rerender(layers({ answered: '加入车队' }));
   expect(shown()).toEqual(['获取定位权限']);
+});
+
+it('is heard alone, takes the focus, and gives it back to what was pressed', () => {
+  jest.useFakeTimers();
+  const focus = jest.mocked(AccessibilityInfo.sendAccessibilityEvent);
+  focus.mockClear();
+  const layers = (...open: string[]) =>
+    page(
+      <>
+        <BelowOverlays>
+          <Text>门锁</Text>
+        </BelowOverlays>
+        {['选择车辆', '添加车辆'].map((name) => (
+          <Overlay key={name} name={name} visible={open.includes(name)}>
+            <Text>{`${name}的内容`}</Text>
+          </Overlay>
+        ))}
+      </>,
+    );
+  const { rerender } = render(layers());
+  const button = { isConnected: true };
+  fireEvent(screen.getByText('门锁'), 'clickCapture', { target: button });
+  for (const [open, heard] of [
+    [['选择车辆'], '选择车辆的内容'],
+    [['选择车辆', '添加车辆'], '添加车辆的内容'],
+    [['选择车辆'], '选择车辆的内容'],
+    [[], '门锁'],
+  ] as const) {
+    rerender(layers(...open));
+    expect(screen.getAllByText(/./).map((text) => text.props.children)).toEqual([heard]);
+    act(() => jest.advanceTimersByTime(1000));
+  }
+  expect(focus).toHaveBeenCalledTimes(4);
+  expect(focus).toHaveBeenLastCalledWith(button, 'focus');
+  jest.useRealTimers();
 });

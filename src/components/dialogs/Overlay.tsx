@@ -6,7 +6,6 @@ import {
   Pressable,
   StyleSheet,
   useWindowDimensions,
-  View,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
@@ -15,11 +14,14 @@ import { useNativeDriver } from '@/components/motion';
 import { useIsInFront } from '@/core/inFront';
 import { backKey } from '@/platform/backKey';
 import { Parts } from '@/components/page/Boundary';
+import { Level } from './Level';
 import { Portal } from './Portal';
 import { useTapShield } from './TapShield';
 
 interface OverlayProps {
   visible: boolean;
+  /** What it is: heard as it opens. */
+  name: string;
   /** The mask was tapped or, unless `onBack` says otherwise, the back key pressed. */
   onClose?: () => void;
   /** What the back key does in place of `onClose`; the key never goes further than the topmost overlay. */
@@ -37,42 +39,51 @@ interface OverlayProps {
   children: ReactNode;
 }
 
-type LayerProps = Omit<OverlayProps, 'givesWay'>;
+type LayerProps = Omit<OverlayProps, 'givesWay'> & { id: string };
 
 const DURATION_MS = 220;
 
-/** How many overlays are open that somebody asked for, and which others are due: the first of them shows. */
-const useOpen = create<{ asked: number; due: readonly string[] }>(() => ({ asked: 0, due: [] }));
+/** The overlays that somebody asked for, newest last, and those that are due: the first of them shows. */
+const useOpen = create<{ asked: readonly string[]; due: readonly string[] }>(() => ({ asked: [], due: [] }));
 
-export const useIsOverlayOpen = () => useOpen(({ asked, due }) => asked > 0 || due.length > 0);
+const topOf = ({ asked, due }: ReturnType<typeof useOpen.getState>) => asked.at(-1) ?? due[0];
+
+export const useIsOverlayOpen = () => useOpen((open) => topOf(open) !== undefined);
+
+function useListed(list: 'asked' | 'due', id: string, isListed: boolean) {
+  useLayoutEffect(() => {
+    if (!isListed) return;
+    useOpen.setState((open) => ({ [list]: [...open[list], id] }));
+    return () => useOpen.setState((open) => ({ [list]: open[list].filter((other) => other !== id) }));
+  }, [list, id, isListed]);
+}
+
+/** The screens, which an open overlay covers. */
+export const BelowOverlays = ({ children }: { children: ReactNode }) => (
+  <Level isCovered={useIsOverlayOpen()} style={styles.below}>
+    {children}
+  </Level>
+);
 
 /** What every dialog and sheet stands on: a mask over all screens, and the content moving in and out. */
-export const Overlay = ({ givesWay, ...props }: OverlayProps) =>
-  givesWay ? <Waiting {...props} /> : <Asked {...props} />;
+export function Overlay({ givesWay, ...props }: OverlayProps) {
+  const id = useId();
+  return givesWay ? <Waiting {...props} id={id} /> : <Asked {...props} id={id} />;
+}
 
 /** A screen that comes over its own, from a notification say, doesn't get its question. */
 function Asked(props: LayerProps) {
   const isInFront = useIsInFront();
   const visible = props.visible && isInFront;
-  useLayoutEffect(() => {
-    if (!visible) return;
-    const count = (change: number) => useOpen.setState(({ asked }) => ({ asked: asked + change }));
-    count(1);
-    return () => count(-1);
-  }, [visible]);
+  useListed('asked', props.id, visible);
   return <Mounted {...props} visible={visible} />;
 }
 
 function Waiting(props: LayerProps) {
-  const id = useId();
   const isInFront = useIsInFront();
   const isDue = props.visible && isInFront;
-  const hasTurn = useOpen(({ asked, due }) => !asked && due[0] === id);
-  useLayoutEffect(() => {
-    if (!isDue) return;
-    useOpen.setState(({ due }) => ({ due: [...due, id] }));
-    return () => useOpen.setState(({ due }) => ({ due: due.filter((other) => other !== id) }));
-  }, [isDue, id]);
+  const hasTurn = useOpen((open) => topOf(open) === props.id);
+  useListed('due', props.id, isDue);
   return <Mounted {...props} visible={isDue && hasTurn} />;
 }
 
@@ -99,6 +110,8 @@ const Content = memo(
 );
 
 function Layer({
+  id,
+  name,
   visible,
   onClose,
   onBack,
@@ -112,6 +125,8 @@ function Layer({
   children,
 }: LayerProps & { onGone: () => void }) {
   const { height } = useWindowDimensions();
+  // One on its way out is covered, too: it takes no second press.
+  const isCovered = useOpen((open) => topOf(open) !== id);
   const [shown] = useState(() => new Animated.Value(0));
   const gone = useEffectEvent(onGone);
   const back = useEffectEvent(() => (onBack ?? onClose)?.());
@@ -146,12 +161,11 @@ function Layer({
   }[animation];
 
   return (
-    <View
+    <Level
+      name={name}
+      isCovered={isCovered}
       style={StyleSheet.absoluteFill}
       pointerEvents={visible ? 'auto' : 'none'}
-      accessibilityViewIsModal
-      role="dialog"
-      aria-modal
     >
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: maskColor, opacity: shown }]}>
         <Pressable
@@ -173,10 +187,11 @@ function Layer({
           </Content>
         </KeyboardAvoidingView>
       </Animated.View>
-    </View>
+    </Level>
   );
 }
 
 const styles = StyleSheet.create({
+  below: { flex: 1 },
   content: { flex: 1, alignItems: 'center' },
 });

@@ -19,7 +19,7 @@ const PATH = ['爱车', '车辆管理', '数字钥匙'].join('>');
 /** Shows the PIN that the phone's own pairing question will ask for. */
 export function PairingCodeModal({ visible, pairingCode, onClose, onConfirm }: PairingCodeModalProps) {
   return (
-    <Overlay visible={visible} onClose={onClose} align="flex-end" givesWay>
+    <Overlay name="蓝牙连接配对码" visible={visible} onClose={onClose} align="flex-end" givesWay>
       <View style={styles.card}>
         <Text style={styles.title}>蓝牙连接配对码</Text>
         <Text style={styles.code} selectable>

@@ -27,7 +27,7 @@ export function ShareModal({ visible, onClose, onShare, onSave }: ShareModalProp
     action();
   };
   return (
-    <Overlay visible={visible} onClose={onClose} align="flex-end">
+    <Overlay name="分享至" visible={visible} onClose={onClose} align="flex-end">
       <View style={[styles.sheet, { paddingBottom: bottom + getScaleWidth(20) }]}>
         <View style={styles.head}>
           <Text style={styles.title}>分享至</Text>

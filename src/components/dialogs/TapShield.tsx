@@ -13,13 +13,16 @@ export function raiseTapShield() {
   lowering = setTimeout(() => useIsUp.setState({ isUp: false }), DOUBLE_TAP_MS);
 }
 
-/** For what lies over a screen or takes its place: neither it nor what it leaves behind gets a tap meant for the other. */
-export function useTapShield(isShown = true) {
+/**
+ * For what lies over a screen or takes the place of something else: neither it nor what it leaves behind gets a tap meant
+ * for the other. `shown` says whether it is there, or which of several things is.
+ */
+export function useTapShield(shown: unknown = true) {
   useLayoutEffect(() => {
-    if (!isShown) return;
+    if (!shown) return;
     raiseTapShield();
     return raiseTapShield;
-  }, [isShown]);
+  }, [shown]);
 }
 
 /** In a browser a press on what takes no text ends the typing elsewhere, also in a field that has just opened. */

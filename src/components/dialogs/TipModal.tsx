@@ -20,7 +20,7 @@ interface TipModalProps {
 /** Explains something in a few headed lines. */
 export function TipModal({ open, onClose, tips, buttonText = '知道了' }: TipModalProps) {
   return (
-    <Overlay visible={open} onClose={onClose}>
+    <Overlay name={tips[0].heading} visible={open} onClose={onClose}>
       <View style={styles.panel}>
         {tips.map(({ heading, lines }) => (
           <View key={heading} style={styles.part}>

@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { AccessibilityInfo, Platform } from 'react-native';
 import { removeToast, showLoading, showSuccess, showToast, tellFailedChange } from '@/core/toast';
 import { appShell } from '@/platform/appShell';
 import { ToastHost } from './ToastHost';
@@ -70,5 +71,40 @@ it('keeps failed changes until all can have been read, beside what comes since a
   pass(7000);
   expect(screen.getAllByText(/的钥匙失败/)).toHaveLength(2);
   pass(1000);
+  expect(screen.queryByText(/的钥匙失败/)).toBeNull();
+});
+
+it('says each text aloud on an iPhone, once it can be heard', () => {
+  const platform = jest.replaceProperty(Platform, 'OS', 'ios');
+  const announce = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
+  const heard = () => announce.mock.calls.splice(0).map(([text]) => text);
+  act(() => showToast('车门已解锁'));
+  act(() => showToast('车门已解锁'));
+  act(() => tellFailedChange('撤销张三的钥匙失败'));
+  act(() => tellFailedChange('撤销李四的钥匙失败'));
+  expect(heard()).toEqual(['车门已解锁', '车门已解锁', '撤销张三的钥匙失败', '撤销李四的钥匙失败']);
+
+  for (const [seconds, later] of [
+    [50, ['空调开启成功']],
+    [70, []],
+  ] as const) {
+    act(() => turnTo('background'));
+    act(() => showToast('空调开启成功'));
+    pass(seconds * 1000);
+    expect(heard()).toEqual([]);
+    act(() => turnTo('active'));
+    pass(1);
+    pass(1000);
+    expect(heard()).toEqual(later);
+  }
+  platform.restore();
+});
+
+it('leaves room for a dialog under many failed changes: the next ones follow', () => {
+  for (const name of ['张三', '李四', '王五', '赵六']) act(() => tellFailedChange(`撤销${name}的钥匙失败`));
+  expect(screen.getAllByText(/的钥匙失败/)).toHaveLength(3);
+  pass(12000);
+  expect(screen.getByText(/的钥匙失败/)).toHaveTextContent('撤销赵六的钥匙失败');
+  pass(4000);
   expect(screen.queryByText(/的钥匙失败/)).toBeNull();
 });

@@ -1,13 +1,22 @@
 import IconCheck from '@tabler/icons-react-native/IconCheck';
 import IconX from '@tabler/icons-react-native/IconX';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
+import {
+  AccessibilityInfo,
+  ActivityIndicator,
+  Keyboard,
+  Platform,
+  StyleSheet,
+  View,
+  type ViewProps,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { isInForeground, onForegroundChange } from '@/core/foreground';
 import { getScaleWidth } from '@/core/scale';
 import { sessionCleared, sessionStarted } from '@/core/session';
+import { isYounger } from '@/core/time';
 import { changeFailed, toastChanged, toastFoot, toastInTheWay, type Toast } from '@/core/toast';
 import { useIsOverlayOpen } from './Overlay';
 
@@ -23,6 +32,10 @@ const GAP = getScaleWidth(8);
 const NEWS_MS = 60000;
 /** So long a user needs to read what has failed elsewhere. */
 const READ_MS = 4000;
+/** An iPhone first says which app the user has come back to. */
+const RETURN_MS = 500;
+/** So many leave a dialog free, the next ones follow. */
+const MOST_FAILURES = 3;
 
 /** What a sign-in answers must be read above the keyboard that it was typed on. */
 function bottomNow() {
@@ -48,7 +61,7 @@ export function ToastHost() {
     const hideAfter = (ms: number) => setTimeout(() => setShown(undefined), ms);
     let timer = isInForeground() ? hideAfter(toast.ms) : undefined;
     const forget = onForegroundChange((isBack) => {
-      if (isBack) timer ??= hideAfter(Date.now() - came < NEWS_MS ? toast.ms : 0);
+      if (isBack) timer ??= hideAfter(isYounger(came, NEWS_MS) ? toast.ms : 0);
     });
     return () => {
       forget();
@@ -56,6 +69,7 @@ export function ToastHost() {
     };
   }, [toast]);
 
+  useAnnouncement(toast?.text, toast);
   const failures = useFailedChanges();
 
   // Dialogs stand in the middle and sheets at the foot: over them a toast goes to the top, and stays there.
@@ -70,39 +84,63 @@ export function ToastHost() {
   );
   return (
     <>
-      {(isOnTop || !!failures.length) && (
-        <View
-          style={[
-            styles.layer,
-            styles.top,
-            { paddingTop: top + (isOverlayOpen || shown?.isAside ? GAP : TOP) },
-          ]}
-          pointerEvents="none"
-          accessibilityLiveRegion="polite"
-        >
-          {failures.map((failure, index) => (
-            <View key={index} style={styles.toast}>
-              <Text style={styles.text}>{failure}</Text>
-            </View>
-          ))}
-          {isOnTop && box}
-        </View>
-      )}
-      {!isOnTop && box && (
-        <View
-          style={[
-            styles.layer,
-            place === 'middle'
-              ? { justifyContent: 'center' }
-              : { justifyContent: 'flex-end', paddingBottom: shown?.bottom },
-          ]}
-          pointerEvents="none"
-          accessibilityLiveRegion="polite"
-        >
-          {box}
-        </View>
-      )}
+      <Region style={[styles.top, { paddingTop: top + (isOverlayOpen || shown?.isAside ? GAP : TOP) }]}>
+        {failures.map((failure, index) => (
+          <Failure key={index} text={failure} />
+        ))}
+        {isOnTop && box}
+      </Region>
+      <Region
+        style={
+          place === 'middle'
+            ? { justifyContent: 'center' }
+            : { justifyContent: 'flex-end', paddingBottom: shown?.bottom }
+        }
+      >
+        {!isOnTop && box}
+      </Region>
     </>
+  );
+}
+
+/** Says aloud what comes into it; for that it has to be there before. */
+const Region = ({ style, children }: Pick<ViewProps, 'style' | 'children'>) => (
+  <View
+    style={[styles.layer, style]}
+    pointerEvents="none"
+    accessibilityLiveRegion="polite"
+    collapsable={false}
+  >
+    {children}
+  </View>
+);
+
+/**
+ * On iPhones, where React Native has no live regions. What came behind other apps is said when the user is back, if it
+ * still shows.
+ */
+function useAnnouncement(text?: string, occasion?: object) {
+  useEffect(() => {
+    if (!text || Platform.OS !== 'ios') return;
+    const say = () => AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
+    if (isInForeground()) return say();
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const forget = onForegroundChange((isBack) => {
+      if (isBack) timer ??= setTimeout(say, RETURN_MS);
+    });
+    return () => {
+      forget();
+      clearTimeout(timer);
+    };
+  }, [text, occasion]);
+}
+
+function Failure({ text }: { text: string }) {
+  useAnnouncement(text);
+  return (
+    <View style={styles.toast}>
+      <Text style={styles.text}>{text}</Text>
+    </View>
   );
 }
 
@@ -120,7 +158,8 @@ function useFailedChanges() {
   }, []);
   useEffect(() => {
     if (!texts.length) return;
-    const hide = () => setTimeout(() => setTexts([]), READ_MS * texts.length);
+    const hide = () =>
+      setTimeout(() => setTexts(texts.slice(MOST_FAILURES)), READ_MS * Math.min(texts.length, MOST_FAILURES));
     let timer = isInForeground() ? hide() : undefined;
     const forget = onForegroundChange((isBack) => {
       clearTimeout(timer);
@@ -131,7 +170,7 @@ function useFailedChanges() {
       clearTimeout(timer);
     };
   }, [texts]);
-  return texts;
+  return texts.slice(0, MOST_FAILURES);
 }
 
 function Sign({ kind }: { kind: NonNullable<Toast['sign']> }) {

@@ -1,4 +1,5 @@
-import { render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
+import type { ReactTestRendererJSON } from 'react-test-renderer';
 import { LoadingSwitch } from './LoadingSwitch';
 
 beforeEach(() => jest.useFakeTimers());
@@ -33,9 +34,16 @@ it.each<[string, Step[]]>([
     ],
   ],
 ])('%s', (_, steps) => {
+  const placeOfKnob = () => {
+    act(() => jest.advanceTimersByTime(100));
+    const track = screen.toJSON() as ReactTestRendererJSON;
+    const [knob] = track.children as ReactTestRendererJSON[];
+    return knob.props.style.transform[0].translateX;
+  };
   const { rerender } = render(<LoadingSwitch value={false} />);
+  const off = placeOfKnob();
   for (const [value, loading, shown] of steps) {
     rerender(<LoadingSwitch value={value} loading={loading} />);
-    expect(screen.root.props['aria-checked']).toBe(shown);
+    expect(placeOfKnob() > off).toBe(shown);
   }
 });

@@ -5,12 +5,11 @@ import {
   Easing,
   StyleSheet,
   type StyleProp,
-  type ViewProps,
   type ViewStyle,
 } from 'react-native';
 import { colors } from '@/core/colors';
 
-interface LoadingSwitchProps extends Omit<ViewProps, 'children'> {
+interface LoadingSwitchProps {
   value?: boolean;
   /** The command behind it runs: other colours, a spinner in the knob, and the value stands still. */
   loading?: boolean;
@@ -23,12 +22,13 @@ interface LoadingSwitchProps extends Omit<ViewProps, 'children'> {
   circleColorActive?: string;
   circleColorInactive?: string;
   loadingSize?: number;
+  style?: StyleProp<ViewStyle>;
   circleStyle?: StyleProp<ViewStyle>;
 }
 
 const SLIDE_MS = 50;
 
-/** Shows on or off and takes no touches: its row is the press area, and decides. */
+/** Shows on or off to the eye alone: its row is the press area, says the same aloud, and decides. */
 export function LoadingSwitch({
   value = false,
   loading = false,
@@ -43,7 +43,6 @@ export function LoadingSwitch({
   loadingSize = 12,
   style,
   circleStyle,
-  ...rest
 }: LoadingSwitchProps) {
   const shown = useSettledValue(value, loading);
   const [position] = useState(() => new Animated.Value(shown ? 1 : 0));
@@ -74,10 +73,7 @@ export function LoadingSwitch({
 
   return (
     <Animated.View
-      role="switch"
-      aria-checked={shown}
-      aria-busy={loading}
-      {...rest}
+      aria-hidden
       style={[
         styles.track,
         {

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { isYounger } from '@/core/time';
 
 /**
  * Counts seconds down to 0, from the start when the screen opens with some. It goes by the clock: while the user
@@ -10,9 +11,10 @@ export function useCountdown(secondsAtFirst = 0) {
 
   useEffect(() => {
     if (!run.seconds) return;
-    const end = Date.now() + run.seconds * 1000;
+    const length = run.seconds * 1000;
+    const begun = Date.now();
     const timer = setInterval(() => {
-      const rest = Math.max(0, Math.round((end - Date.now()) / 1000));
+      const rest = isYounger(begun, length) ? Math.round((begun + length - Date.now()) / 1000) : 0;
       setLeft(rest);
       if (!rest) clearInterval(timer);
     }, 1000);

@@ -3,6 +3,8 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 're
 import { View, type LayoutChangeEvent, type ViewProps } from 'react-native';
 import { useIsInFront } from '@/core/inFront';
 import { logWarn } from '@/core/log';
+import { isYounger } from '@/core/time';
+import { useRowsInPlace } from './useRowsInPlace';
 
 /**
  * A row that a shorter list has just dropped still reports its size, for which the library has no place any more and
@@ -76,6 +78,12 @@ export function FlashList<T>({ chosenBy, onEndReached, onScroll, ...props }: Lis
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [chosenBy, place]);
 
+  useRowsInPlace(props.data, {
+    keyOf: props.keyExtractor,
+    chosenBy,
+    inView: () => list.current?.computeVisibleIndices?.(),
+  });
+
   const restore = () => {
     const offset = place.lost();
     if (offset !== undefined) list.current?.scrollToOffset({ offset, animated: false });
@@ -98,7 +106,7 @@ export function FlashList<T>({ chosenBy, onEndReached, onScroll, ...props }: Lis
   const endReached = () => {
     // Under another screen a list without room is all end, and would load page after page.
     if (!isInFront) wasUnseen.current = true;
-    else if (Date.now() - shown.current.since > JUMP_MS) onEndReached?.();
+    else if (!isYounger(shown.current.since, JUMP_MS)) onEndReached?.();
     else setTimeout(lookForEnd, JUMP_MS);
   };
   return (

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -20,6 +21,8 @@ export function ListRefresh({
   style,
   children,
 }: ListRefreshProps) {
+  // The list moves down for it, and up again.
+  useTapShield(refreshing && !floats);
   const area = useRef<View>(null);
   const [pull, setPull] = useState(0);
   const release = useEffectEvent((distance: number) => {

@@ -1,6 +1,7 @@
 import type { FlashListProps } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { raiseTapShield } from '@/components/dialogs/TapShield';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { NetworkError } from '@/components/page/NetworkError';
@@ -37,7 +38,7 @@ export function PagedList<T>({
   progressViewOffset,
   ...list
 }: PagedListProps<T>) {
-  const { rows, running, failed, start, hasMore, pull, more, retry } = pages;
+  const { rows, running, failed, start, hasMore, pull, more, retry, idOf } = pages;
   const hasHeader = !!list.ListHeaderComponent;
   const isBusy = running === 'first';
   const isEmpty = !isBusy && failed !== 'all' && !rows.length;
@@ -49,8 +50,9 @@ export function PagedList<T>({
   if (notice && !hasHeader && !(isEmpty && pullsWhenEmpty)) return notice;
 
   return (
-    <FlashList
+    <FlashList<T>
       onEndReachedThreshold={0.2}
+      keyExtractor={idOf && ((row, index) => String(idOf(row) ?? index))}
       {...list}
       data={notice ? [] : rows}
       chosenBy={start}
@@ -87,8 +89,13 @@ function Footer({ running, failed, more, end }: FooterProps) {
   if (failed !== 'more') {
     return end ? <Text style={[styles.end, styles.footerText]}>{end}</Text> : null;
   }
+  // The next rows come where the button was.
+  const retry = () => {
+    raiseTapShield();
+    void more();
+  };
   return (
-    <Pressable accessibilityRole="button" onPress={more} style={styles.footer}>
+    <Pressable accessibilityRole="button" onPress={retry} style={styles.footer}>
       <Text style={styles.footerText}>加载失败，点击重试</Text>
     </Pressable>
   );

@@ -27,7 +27,13 @@ const maps: { choice: MapChoice; name: string }[] = [
 export function NaviToModal({ visible, onModalClose, onChange }: NaviToModalProps) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <Overlay visible={visible} onClose={onModalClose} align="flex-end" maskColor="transparent">
+    <Overlay
+      name="选择地图"
+      visible={visible}
+      onClose={onModalClose}
+      align="flex-end"
+      maskColor="transparent"
+    >
       <View style={[styles.sheet, { paddingBottom: bottom }]}>
         {maps.map(({ choice, name }, index) => (
           <MapRow

@@ -28,7 +28,7 @@ test('a sheet whose content breaks leaves the page, and still closes', () => {
   show(
     <>
       <Text>爱车</Text>
-      <Overlay visible onClose={close}>
+      <Overlay name="对话框" visible onClose={close}>
         <Card />
       </Overlay>
     </>,

@@ -2,6 +2,7 @@ import { useNavigationState, useRoute } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { ActivityIndicator, Image, Pressable, StyleSheet, View } from 'react-native';
 import { Global } from '@/account/gate';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -21,6 +22,8 @@ export function LoginTip() {
   const isOpen = useNavigationState(({ routes, index }) => routes[index].key === key);
   const isLogin = useModel(loginTipModel, (state) => state.isLogin);
   const loading = useModel(loginTipModel, (state) => state.loginLoading);
+  // Folded it lies where the banner had its cross.
+  useTapShield(isLogin === 1);
   if (isLogin === 2 || !isOpen) return null;
 
   const spinner = loading && <ActivityIndicator size="small" color={colors.white} style={styles.spinner} />;

@@ -8,6 +8,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
@@ -30,6 +31,8 @@ export function NetworkError({ onLoad, style }: NetworkErrorProps) {
   useLayoutEffect(() => {
     if (!reloading) toastInTheWay.emit();
   }, [reloading]);
+
+  useTapShield();
 
   const [loss, setLoss] = useState(lossNow);
 

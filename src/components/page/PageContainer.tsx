@@ -18,6 +18,8 @@ interface PageContainerProps {
   onConfirm?: () => void;
   /** What happens to the chosen vehicles. */
   confirmText?: string;
+  /** It is on its way. */
+  loading?: boolean;
 }
 
 /** A page on which several vehicles are ticked, with the bar that counts them and goes on. */
@@ -29,6 +31,7 @@ export function PageContainer({
   onToggleAllSelect,
   onConfirm,
   confirmText = '确定',
+  loading,
 }: PageContainerProps) {
   const { left, right, bottom } = useSafeAreaInsets();
   return (
@@ -51,6 +54,7 @@ export function PageContainer({
           </Text>
           <Button
             text={confirmText}
+            loading={loading}
             onPress={onConfirm}
             style={styles.confirm}
             textStyle={styles.confirmText}

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { Image, View, type StyleProp, type ViewStyle } from 'react-native';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
 import { publicBaseImagePath } from '@/core/config';
 
@@ -7,18 +7,16 @@ interface AvatarProps {
   /** `headImage` of a user's record: an address, or a name in the picture bucket. */
   headImage?: string | null;
   size: number;
-  /** The user's own picture can't be loaded. */
-  onBroken?: () => void;
   style?: StyleProp<ViewStyle>;
 }
+
+const STANDARD = require('@/assets/images/my/avatar.png');
 
 export const addressOf = (headImage: string) =>
   headImage.includes('://') ? headImage : publicBaseImagePath + headImage;
 
 /** A user's picture, or the app's own where he has none or it can't be loaded. */
-export function Avatar({ headImage, size, onBroken, style }: AvatarProps) {
-  const [broken, setBroken] = useState<string>();
-  const own = typeof headImage === 'string' && headImage !== broken ? headImage : '';
+export function Avatar({ headImage, size, style }: AvatarProps) {
   return (
     <View
       style={[
@@ -33,12 +31,8 @@ export function Avatar({ headImage, size, onBroken, style }: AvatarProps) {
       ]}
     >
       <Image
-        source={own ? { uri: addressOf(own) } : require('@/assets/images/my/avatar.png')}
-        onError={() => {
-          if (!own) return;
-          setBroken(own);
-          onBroken?.();
-        }}
+        source={headImage ? { uri: addressOf(headImage) } : STANDARD}
+        substitute={STANDARD}
         style={{ width: size, height: size }}
       />
     </View>

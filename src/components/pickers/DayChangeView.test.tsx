@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { DayChangeView } from './DayChangeView';
 
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 2, 1, 9) }));
@@ -17,7 +17,7 @@ test('steps between today and the 89th day before it', () => {
   expect(onDateChanged).toHaveBeenLastCalledWith('2025-12-02');
 });
 
-test('after midnight the day that was today is yesterday', () => {
+test('past midnight the day on view stays, and the next one can be reached', () => {
   const onDateChanged = jest.fn();
   render(<DayChangeView type="yesterday" onDateChanged={onDateChanged} />);
   const next = () => fireEvent.press(screen.getByRole('button', { name: '下一日' }));
@@ -26,7 +26,8 @@ test('after midnight the day that was today is yesterday', () => {
   expect(onDateChanged.mock.calls).toEqual([['2026-03-01']]);
 
   jest.setSystemTime(new Date(2026, 2, 2, 0, 1));
-  screen.rerender(<DayChangeView type="yesterday" onDateChanged={onDateChanged} />);
+  act(() => jest.advanceTimersByTime(1000));
+  expect(onDateChanged).toHaveBeenCalledTimes(1);
   next();
   expect(onDateChanged).toHaveBeenLastCalledWith('2026-03-02');
 });

@@ -5,6 +5,7 @@ import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { colorStyles } from '@/core/styles';
+import { useToday } from '@/core/useToday';
 import { DayModal } from './DayModal';
 import { dayChoiceOf, recentDays, shiftDay } from './days';
 
@@ -19,6 +20,8 @@ interface DayChangeViewProps {
 export function DayChangeView({ onDateChanged, type }: DayChangeViewProps) {
   const [day, setDay] = useState(() => recentDays(type).last);
   const [open, setOpen] = useState(false);
+  // At midnight "下一日" opens, while the day on view stays.
+  useToday();
   const { first, last } = recentDays();
 
   const change = (next: string) => {

@@ -16,6 +16,8 @@ interface OptionWheelsProps {
   options: readonly Option[];
   /** One wheel a level, named for screen readers: ['省份', '城市']. */
   labels: string[];
+  /** What the options count, where their texts don't say so. */
+  units?: readonly (string | undefined)[];
   /** The values to show, one a level. */
   values?: OptionValues;
   /** Gets the change as a state's setter takes it, since two wheels may come to rest together. */
@@ -42,7 +44,7 @@ export function optionsAt<O extends Option>(options: readonly O[], values: Optio
 }
 
 /** Chooses one of some options, or one of those beneath it, and so on. */
-export function OptionWheels({ options, labels, values, onChange }: OptionWheelsProps) {
+export function OptionWheels({ options, labels, units, values, onChange }: OptionWheelsProps) {
   const path = optionsAt(options, values, labels.length);
   return (
     <Wheels>
@@ -54,6 +56,7 @@ export function OptionWheels({ options, labels, values, onChange }: OptionWheels
             key={label}
             label={label}
             texts={rows.map((row) => row.label)}
+            unit={units?.[level]}
             index={rows.indexOf(path[level])}
             onChange={(row) =>
               onChange((current) => [

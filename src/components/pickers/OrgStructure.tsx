@@ -3,6 +3,7 @@ import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import type { DeptNode } from '@/api/fleet';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { isIos } from '@/core/phone';
@@ -41,6 +42,7 @@ export function OrgStructure({
 }: OrgStructureProps) {
   const { data: tree = [], failed, reload } = useDepartments();
   const [currentId, setCurrentId] = useState<DeptId>(ROOT);
+  useTapShield(currentId);
   const breadcrumb = useRef<ScrollView>(null);
   const numbers = useMemo(() => numbersOf(deptNumbers), [deptNumbers]);
 

@@ -40,7 +40,7 @@ export function PickerSheet({
   const { bottom } = useSafeAreaInsets();
   const confirm = useWheelConfirm(onConfirm);
   return (
-    <Overlay visible={open} onClose={onClose} align="flex-end">
+    <Overlay name={title} visible={open} onClose={onClose} align="flex-end">
       <View
         style={[
           styles.sheet,

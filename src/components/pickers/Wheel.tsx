@@ -18,6 +18,8 @@ interface WheelProps {
   /** What is chosen here, for screen readers. */
   label: string;
   texts: string[];
+  /** What the texts count, where they don't say so: two wheels would sound alike. */
+  unit?: string;
   /** The row in the band; -1 while there is none. */
   index: number;
   /**
@@ -40,6 +42,7 @@ const ROWS = 5;
 export function Wheel({
   label,
   texts,
+  unit,
   index,
   onChange,
   rowHeight = getScaleWidth(44),
@@ -63,6 +66,7 @@ export function Wheel({
           <Pressable
             key={row}
             role="radio"
+            accessibilityLabel={unit && text + unit}
             aria-checked={row === index}
             onPress={() => choose(row)}
             style={[styles.row, { height: rowHeight }]}

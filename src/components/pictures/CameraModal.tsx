@@ -127,6 +127,7 @@ export function CameraModal({
         onConfirm={accept}
       />
       <ChoiceSheet
+        name="选择照片"
         visible={shown === 'sheet'}
         onClose={close}
         choices={[

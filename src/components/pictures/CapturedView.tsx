@@ -11,6 +11,7 @@ import {
 import { Image, View, type ImageProps, type StyleProp, type ViewStyle } from 'react-native';
 import { within } from '@/core/within';
 import { pictureFiles } from '@/platform/pictureFiles';
+import { usePictureLoad } from './Image';
 
 export interface CapturedViewHandle {
   /** A PNG file of so many pixels, drawn once all pictures have loaded or failed. */
@@ -72,15 +73,17 @@ export function CapturedPicture({ onLoadEnd, ...props }: ImageProps) {
   const loads = use(Loads);
   const end = useRef<() => void>(undefined);
   const address = JSON.stringify(props.source);
+  const { key, fail } = usePictureLoad(props.source);
   useEffect(() => {
     // Without an address nothing will ever load or fail.
     if (address && address !== '{}') end.current = loads?.begin();
     return () => end.current?.();
-  }, [loads, address]);
+  }, [loads, address, key]);
   return (
     <Image
-      key={address}
+      key={`${key} ${address}`}
       {...props}
+      onError={fail}
       // A picture that fades in would be caught half-way.
       fadeDuration={0}
       onLoadEnd={() => {

@@ -1,7 +1,7 @@
 import { lazy, Suspense, useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useInView } from '@/components/useInView';
-import { CloudImage } from './CloudImage';
+import { Image } from './Image';
 
 interface LoopingVideoProps {
   /** Its address; without one only the poster shows. */
@@ -26,7 +26,7 @@ export function LoopingVideo({ source, poster, playing, style, children }: Loopi
   return (
     <View ref={area} style={[styles.area, style]}>
       <View style={StyleSheet.absoluteFill} pointerEvents="none">
-        {!!poster && <CloudImage source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
+        {!!poster && <Image source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
         {!!source && (
           <Suspense>
             <PlayedVideo key={source} source={source} playing={playing} isInView={isInView} />

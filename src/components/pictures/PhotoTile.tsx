@@ -1,25 +1,17 @@
 import IconPlus from '@tabler/icons-react-native/IconPlus';
 import { LinearGradient } from 'expo-linear-gradient';
-import {
-  Image,
-  ImageBackground,
-  Pressable,
-  StyleSheet,
-  type ImageSourcePropType,
-  type ImageStyle,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { BusyLayer } from '@/components/page/BusyLayer';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { Image, type ImageProps } from './Image';
 
 interface PhotoTileProps {
   /** What to take. */
   text: string;
   /** Shows how it looks, until it has been taken. */
-  sample: ImageSourcePropType;
+  sample: ImageProps['source'];
   /** Address of the picture taken, empty without one. */
   picture: string;
   /** Its upload runs. */
@@ -27,7 +19,7 @@ interface PhotoTileProps {
   disabled?: boolean;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
-  pictureStyle?: StyleProp<ImageStyle>;
+  pictureStyle?: ImageProps['style'];
 }
 
 /** Takes the photo of a document and shows it. */
@@ -51,20 +43,15 @@ export function PhotoTile({
       style={({ pressed }) => [styles.tile, style, pressed && styles.pressed]}
     >
       {picture ? (
-        <Image source={{ uri: picture }} style={[styles.picture, pictureStyle]} resizeMode="stretch" />
+        <Image source={{ uri: picture }} style={[styles.picture, pictureStyle]} contentFit="fill" />
       ) : (
         <>
-          <ImageBackground
-            source={sample}
-            style={styles.sample}
-            // A picture of the app's own would keep its own size otherwise.
-            imageStyle={styles.picture}
-            resizeMode="cover"
-          >
+          <View style={styles.sample}>
+            <Image source={sample} style={StyleSheet.absoluteFill} />
             <LinearGradient colors={[colors.sky, colors.blue]} style={styles.badge}>
               <IconPlus size={getScaleWidth(26)} strokeWidth={2} color={colors.white} />
             </LinearGradient>
-          </ImageBackground>
+          </View>
           <Text style={styles.text}>{text}</Text>
         </>
       )}

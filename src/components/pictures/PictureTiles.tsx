@@ -1,13 +1,14 @@
 import IconPlus from '@tabler/icons-react-native/IconPlus';
 import IconX from '@tabler/icons-react-native/IconX';
 import { useRef } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { IconButton } from '@/components/forms/IconButton';
 import { BusyLayer } from '@/components/page/BusyLayer';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { CameraModal, CancelledPick, type CameraModalHandle } from './CameraModal';
+import { Image } from './Image';
 import type { usePictureUploads } from './usePictureUploads';
 
 interface PictureTilesProps {
@@ -44,7 +45,7 @@ export function PictureTiles({
     <View style={[styles.tiles, { gap: getScaleWidth(gap) }]}>
       {pictures.held.map(({ id, preview, address }) => (
         <View key={id} style={[styles.tile, tile]} aria-busy={!address}>
-          <Image source={{ uri: preview }} style={styles.picture} resizeMode="contain" />
+          <Image source={{ uri: preview }} style={styles.picture} contentFit="contain" />
           {!address && <BusyLayer />}
           <IconButton
             label="删除图片"

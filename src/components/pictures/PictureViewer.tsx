@@ -19,7 +19,7 @@ interface PictureViewerProps {
 
 /** One picture over the whole screen: two fingers enlarge it, a swipe puts it away. */
 export const PictureViewer = ({ open, picture, onClose }: PictureViewerProps) => (
-  <Overlay visible={open} onClose={onClose} animation="fade" maskColor="rgba(0, 0, 0, 0.9)">
+  <Overlay name="查看图片" visible={open} onClose={onClose} animation="fade" maskColor="rgba(0, 0, 0, 0.9)">
     <Viewed picture={picture} onClose={onClose} />
   </Overlay>
 );

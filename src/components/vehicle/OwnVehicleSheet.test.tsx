@@ -1,10 +1,10 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen, within } from '@testing-library/react-native';
 import { PortalHost } from '@/components/dialogs/Portal';
 import { saveTokenSession } from '@/core/session';
 import { storeVehicleList } from '@/services/vehicleList';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { fakeCloud, later } from '@/testing/fakeCloud';
-import { pass, press, show } from '@/testing/screen';
+import { pass, show } from '@/testing/screen';
 import { OwnVehicleSheet } from './OwnVehicleSheet';
 
 jest.mock('@shopify/flash-list', () => ({ FlashList: jest.requireActual('react-native').FlatList }));
@@ -12,7 +12,9 @@ jest.mock('@shopify/flash-list', () => ({ FlashList: jest.requireActual('react-n
 const LIST = 'GET /app/app-vehicle-manager/v1.0/fleet-info/vehicle';
 const listOf = (first: string, ...vins: string[]) =>
   vins.map((vin) => ({ vin, plateNumber: vin, isAudit: 1, defaul: vin === first }));
-const rows = () => screen.getAllByRole('radio').map(({ props }) => props.accessibilityLabel);
+const rows = () =>
+  screen.getAllByRole('radio').map((row) => within(row).getAllByText(/^V/)[0].props.children);
+const rowOf = (vin: string) => screen.getByRole('radio', { name: vin });
 
 beforeEach(async () => {
   jest.useFakeTimers();
@@ -34,8 +36,8 @@ test('the vehicle on screen leads the remembered list, and no row moves when the
   answer.answer({ code: 200, msg: '', data: listOf('V2', 'V4', 'V2', 'V3') });
   await pass(500);
   expect(rows()).toEqual(['V3', 'V1', 'V2', 'V4']);
-  expect(screen.getAllByRole('radio', { disabled: true })).toEqual([screen.getByLabelText('V1')]);
-  await press('V2');
+  expect(screen.getAllByRole('radio', { disabled: true })).toEqual([rowOf('V1')]);
+  fireEvent.press(rowOf('V2'));
   expect(onPick).toHaveBeenCalledWith(expect.objectContaining({ vin: 'V2', defaul: true }));
 
   for (const open of [false, true]) {

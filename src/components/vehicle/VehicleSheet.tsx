@@ -5,6 +5,7 @@ import { ActivityIndicator, Image, Pressable, StyleSheet, View } from 'react-nat
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { FleetVehicleRecord } from '@/api/vehicle';
 import { Overlay } from '@/components/dialogs/Overlay';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { IconButton } from '@/components/forms/IconButton';
 import { SearchField } from '@/components/forms/SearchField';
 import { FlashList } from '@/components/lists/FlashList';
@@ -41,7 +42,7 @@ interface VehicleSheetProps {
 /** The bottom sheet in which one of the user's vehicles is chosen. */
 export function VehicleSheet({ open, onClose, ...content }: VehicleSheetProps) {
   return (
-    <Overlay visible={open} onClose={onClose} align="flex-end">
+    <Overlay name="选择车辆" visible={open} onClose={onClose} align="flex-end">
       <SheetContent onClose={onClose} {...content} />
     </Overlay>
   );
@@ -82,6 +83,7 @@ function SheetContent({
 }: Omit<VehicleSheetProps, 'open'>) {
   const { bottom } = useSafeAreaInsets();
   const [search, setSearch] = useState<string>();
+  useTapShield(search !== undefined);
   const { refreshing, pull } = useAnswer(onRefresh, '', { onFailed });
   const [rows, setRows] = useState({ of: vehicles, shown: vehicles });
   if (rows.of !== vehicles) setRows({ of: vehicles, shown: inTheirPlaces(rows.shown, vehicles) });
@@ -178,7 +180,6 @@ function Row({ vehicle, selected, dimmed, gone, tag, onPress }: RowProps) {
   return (
     <Pressable
       accessibilityRole="radio"
-      accessibilityLabel={number}
       aria-checked={selected}
       disabled={gone}
       onPress={onPress}

@@ -1,6 +1,7 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Linking, StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
+import { isYounger } from '@/core/time';
 import { isFrom } from './isFrom';
 import { startsOtherApp } from './otherApps';
 
@@ -58,7 +59,7 @@ export function WebFrame({
 
   /** One press starts one app at most; what else is no web page goes nowhere. */
   const leave = (next: string) => {
-    if (!startsOtherApp(next) || Date.now() - pressed.current > PRESS_MS) return;
+    if (!startsOtherApp(next) || !isYounger(pressed.current, PRESS_MS)) return;
     pressed.current = 0;
     Linking.openURL(next).catch(() => {});
   };

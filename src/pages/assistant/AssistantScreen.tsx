@@ -2,13 +2,16 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useCallback, useEffect, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'zustand';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { PictureViewer } from '@/components/pictures/PictureViewer';
 import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
+import { useCloudReturn } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { keepToastsAbove } from '@/core/toast';
+import { useAnswer } from '@/core/useAnswer';
 import { ChatList } from './chat/ChatList';
 import { createChat } from './chat/createChat';
 import { FeedbackModel } from './chat/FeedbackModel';
@@ -33,6 +36,11 @@ export default function AssistantScreen({ navigation }: ScreenProps<'AssistantSc
     void chat.loadEarlier();
     return chat.close;
   }, [chat]);
+  useCloudReturn(
+    useStore(chat.store, ({ loss }) => loss),
+    chat.loadAgain,
+  );
+  useAnswer(chat.welcome, '');
   // The screen is still on its way out while the answer's connection is closed already.
   useEffect(() => navigation.addListener('beforeRemove', chat.close), [navigation, chat]);
   useEffect(() => pictures.sizes.trim(), [pictures]);

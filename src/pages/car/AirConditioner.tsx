@@ -83,6 +83,7 @@ export default function AirConditioner({ navigation }: ScreenProps<'AirCondition
                 onPress={air.toggleHot}
               />
               <AirButton
+                role="button"
                 label={air.isOn ? '关闭空调' : '开启空调'}
                 isOn={air.isOn}
                 busy={air.busy.power}

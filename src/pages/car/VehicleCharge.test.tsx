@@ -3,7 +3,7 @@ import * as charge from '@/api/charge';
 import { chargeModel } from '@/store/models/chargeModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { later } from '@/testing/fakeCloud';
-import { isBusy, pass, press, show, toasts } from '@/testing/screen';
+import { isBusy, leaveDeadSpot, pass, press, show, toasts } from '@/testing/screen';
 import { answer, frames, prepareTruck } from './controls/testing/truck';
 import VehicleCharge from './VehicleCharge';
 
@@ -183,6 +183,18 @@ describe('settings', () => {
       expect(chargeModel.getState().carCharge).toMatchObject({ maxLimitSoc: 70 });
     },
   );
+
+  test('that could not be had in a dead spot are there after it, and the top-up’s too', async () => {
+    const lost = new Error('网络错误');
+    load.mockRejectedValueOnce(lost);
+    jest.mocked(charge.reqChargeInfo).mockRejectedValueOnce(lost);
+    saved = { ...settings, maxLimitSoc: 60, chargeWarnFlag: false };
+    await open();
+    await leaveDeadSpot();
+    expect(screen.getByText('60%')).toBeTruthy();
+    expect(reminder().props.accessibilityState.checked).toBe(false);
+    expect(chargeModel.getState().carCharge.rechargeStatus).toBe('close');
+  });
 
   test('a refused save says why and changes nothing', async () => {
     commit.mockResolvedValueOnce({ code: 500, msg: '', data: null });

@@ -32,7 +32,6 @@ export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleK
   const { top, bottom } = useSafeAreaInsets();
   const { offset, onScroll } = useScrollOffset();
   const { limit, reload: reloadLimit } = useShareLimit(vin);
-  useEffect(() => void reloadLimit(), [reloadLimit]);
 
   const pages = usePages(
     async (pageNum, pageSize) => ({
@@ -50,6 +49,7 @@ export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleK
       keep: ['pull', 'more'],
       onFailed: (_, load) => load === 'pull' && showToast('获取分享钥匙列表失败'),
       waits: !hasVehicle,
+      atReturn: true,
     },
   );
   const { isRepealing, repeal } = useRepeal(vin, (repealed) => {
@@ -91,7 +91,6 @@ export default function BleKeyShareList({ navigation, route }: ScreenProps<'BleK
           onScroll={onScroll}
           scrollEventThrottle={16}
           progressViewOffset={top + getScaleWidth(65)}
-          keyExtractor={(key) => key.dkId}
           ListHeaderComponent={<Head />}
           renderItem={({ item, index }) => (
             <View style={[styles.row, index === 0 && styles.first, index === last && styles.last]}>

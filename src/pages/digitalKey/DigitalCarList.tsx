@@ -33,7 +33,7 @@ export default function DigitalCarList({ navigation }: ScreenProps<'DigitalCarLi
     onFailed: (error) => showToast(listFault(error)),
   });
 
-  useWhenChanged(needReloadDigitalCarList, () => void pages.retry());
+  useWhenChanged(needReloadDigitalCarList, () => void pages.reload());
 
   return (
     <Page>
@@ -54,7 +54,6 @@ export default function DigitalCarList({ navigation }: ScreenProps<'DigitalCarLi
       <PagedList
         pages={pages}
         empty="暂无数字钥匙"
-        keyExtractor={nameOf}
         renderItem={({ item }) => <KeyVehicleCard data={item} navigation={navigation} />}
         contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(16) }}
       />

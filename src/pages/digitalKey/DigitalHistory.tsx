@@ -28,7 +28,6 @@ export default function DigitalHistory({ navigation, route }: ScreenProps<'Digit
         pages={pages}
         empty="暂无历史记录"
         onEndReachedThreshold={0.4}
-        keyExtractor={(key) => key.dkId}
         renderItem={({ item }) => <KeyHistoryCard data={item} />}
         contentContainerStyle={{ paddingBottom: bottom + getScaleWidth(16) }}
       />

@@ -60,7 +60,7 @@ function ManagedKey({ entry, navigation }: { entry: CarEntry; navigation: AppNav
   const { vin, plateNumber, keyType } = entry;
   const { top, bottom } = useSafeAreaInsets();
   const { offset, onScroll } = useScrollOffset();
-  const { key, change, limit, reload, isRepealing, repeal } = useManagedKey(entry);
+  const { key, taken, limit, reload, isRepealing, repeal } = useManagedKey(entry);
   const { busy, run } = useAction();
   const [isPulled, setPulled] = useState(false);
   const [code, setCode] = useState<string>();
@@ -79,8 +79,7 @@ function ManagedKey({ entry, navigation }: { entry: CarEntry; navigation: AppNav
         const pin = await getBlePin(vin);
         if (!isHere()) return;
         setCode(pin || undefined);
-        change({ status: 1, dkId });
-        void reload();
+        taken(dkId);
       },
       { change: `${name}${plateNumber || vin}的数字钥匙` },
     );

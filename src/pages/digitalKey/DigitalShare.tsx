@@ -40,6 +40,7 @@ export default function DigitalShare({ navigation, route }: ScreenProps<'Digital
   const { isRunning, run } = useAction();
   const permissions = permissionsFor(known?.permissionList, unticked);
 
+  // The phone knows them by itself: there is nothing to ask for again after a dead spot.
   const loadPermissions = useEffectEvent(() =>
     run(
       async () => {

@@ -5,7 +5,7 @@ import { needReloadDigitalCarList } from '@/core/vehicleEvents';
 import type { createFakeKeyModule } from '@/digitalKey/testing/fakeKeyModule';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { pass, press, show, toasts } from '@/testing/screen';
+import { leaveDeadSpot, pass, press, show, toasts } from '@/testing/screen';
 import AutoBleConnect from './AutoBleConnect';
 import BleKeyManagement from './BleKeyManagement';
 import BleKeyShareList from './BleKeyShareList';
@@ -304,6 +304,30 @@ describe('one key among the user’s', () => {
     expect(screen.queryByText('司机1')).toBeNull();
     expect(screen.getByText('司机2')).toBeTruthy();
   });
+});
+
+test.each<[string, ComponentType<any>, object, string[]]>([
+  [
+    'an owner’s key',
+    DigitalKeyManagement,
+    { status: 1, keyType: 0, vin: VIN },
+    ['下载', '分享钥匙', '司机1'],
+  ],
+  ['the current key', BleKeyManagement, {}, ['分享数字钥匙']],
+  ['the shared keys', BleKeyShareList, { vin: VIN }, ['新增分享', '司机1']],
+])('%s, opened in a dead spot, is there after it', async (_, Screen, params, texts) => {
+  const good = { ...answers, getOwnerDigitalKeyStatus: () => ({ status: 5, dkId: 'DK0' }) };
+  for (const name of Object.keys(answers) as (keyof typeof answers)[]) {
+    answers[name] = () => {
+      throw new Error('网络连接失败');
+    };
+  }
+  open(Screen, params);
+  await pass(200);
+  texts.forEach((text) => expect(screen.queryByText(text)).toBeNull());
+  Object.assign(answers, good);
+  await leaveDeadSpot();
+  texts.forEach((text) => expect(screen.getByText(text)).toBeTruthy());
 });
 
 test('the switch for automatic connection stands where it was left', async () => {

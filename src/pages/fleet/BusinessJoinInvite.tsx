@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useMemo, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,9 +10,10 @@ import { CapturedPicture, CapturedView, type CapturedViewHandle } from '@/compon
 import { usePhotoActions } from '@/components/pictures/usePhotoActions';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import { logError } from '@/core/log';
 import type { ScreenProps } from '@/core/navigation';
+import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
+import { useAnswer } from '@/core/useAnswer';
 import { dispatchFleetInfo } from '@/services/fleetPositions';
 import { useModel } from '@/store/createModel';
 import { mineModel } from '@/store/models/mineModel';
@@ -29,13 +30,9 @@ export default function BusinessJoinInvite({ navigation }: ScreenProps<'Business
   const photos = usePhotoActions({ noticeKey: 'TipSaveInvitation' });
   const { bottom } = useSafeAreaInsets();
 
-  useEffect(() => {
-    reqFleetInfo()
-      .then(({ code: answer, data }) => {
-        if (answer === 200) void dispatchFleetInfo(data ?? {});
-      })
-      .catch((error) => logError('[BusinessJoinInvite]', error));
-  }, []);
+  useAnswer(async () => accepted(await reqFleetInfo(), '车队信息加载失败') ?? {}, '', {
+    onAnswer: (fleet) => void dispatchFleetInfo(fleet),
+  });
   const capture = () => card.current!.capture(CARD.width * PIXELS_A_POINT, CARD.height * PIXELS_A_POINT);
 
   return (

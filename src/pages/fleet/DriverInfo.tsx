@@ -22,7 +22,7 @@ const LONGEST_NAME = 20;
 
 /** The fleet's other members, by name and department. */
 export default function DriverInfo({ navigation }: ScreenProps<'DriverInfo'>) {
-  const { shown, counted, failed, busy, refreshing, reload, pull, name, setName, setDepartments } =
+  const { shown, chosenBy, counted, failed, busy, refreshing, reload, pull, name, setName, setDepartments } =
     useStaff();
   const { bottom } = useSafeAreaInsets();
   return (
@@ -59,6 +59,7 @@ export default function DriverInfo({ navigation }: ScreenProps<'DriverInfo'>) {
         {shown.length > 0 && (
           <FlashList
             data={shown}
+            chosenBy={chosenBy}
             keyExtractor={({ userId }) => String(userId)}
             keyboardDismissMode="on-drag"
             showsVerticalScrollIndicator={false}

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { DeptNode } from '@/api/fleet';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { Button } from '@/components/forms/Button';
 import { LoadingPage } from '@/components/page/LoadingPage';
 import { NetworkError } from '@/components/page/NetworkError';
@@ -25,6 +26,7 @@ export default function OrgSelectScreen({ navigation, route }: ScreenProps<'OrgS
   const { bottom } = useSafeAreaInsets();
   const [selectedId, setSelectedId] = useState<DeptId>();
   const [expanded, setExpanded] = useState<ReadonlySet<DeptId>>(new Set());
+  useTapShield(expanded);
   const {
     data: tree,
     busy,

@@ -4,6 +4,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reqFleetPermission } from '@/api/fleet';
 import { fleetVehicle } from '@/api/vehicle';
+import { useRowsInPlace } from '@/components/lists/useRowsInPlace';
 import { NetworkError } from '@/components/page/NetworkError';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -30,6 +31,7 @@ const loadHolders = async (vin: string) =>
 export default function VehicleManager({ navigation, route }: ScreenProps<'VehicleManager'>) {
   const [{ vin, plateNumber }] = useState(() => vehicleOf(fleetVehicle(route.params?.data)));
   const { people: members, failed, reload } = usePeople(holderChanges, () => loadHolders(vin), vin);
+  useRowsInPlace(members, { keyOf: ({ userId }) => String(userId) });
   const mayInvite = useModel(fleetModel, ({ permission }) => permission.includes(MAY_INVITE));
   const { bottom } = useSafeAreaInsets();
 
@@ -66,7 +68,7 @@ export default function VehicleManager({ navigation, route }: ScreenProps<'Vehic
             onPress={(data) => navigation.navigate('InviteAuth', { data, vin })}
           />
         ))}
-        <UnbindButton navigation={navigation} vin={vin} style={styles.unbind} />
+        <UnbindButton navigation={navigation} vin={vin} plateNumber={plateNumber} style={styles.unbind} />
       </ScrollView>
     </Page>
   );

@@ -3,6 +3,7 @@ import { memo, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { FleetVehicleRecord } from '@/api/vehicle';
+import { raiseTapShield } from '@/components/dialogs/TapShield';
 import { Button } from '@/components/forms/Button';
 import { SearchField } from '@/components/forms/SearchField';
 import { Tick } from '@/components/forms/Tick';
@@ -27,7 +28,7 @@ const VIN_LENGTH = 17;
 export default function VehicleSelectScreen({ navigation, route }: ScreenProps<'VehicleSelectScreen'>) {
   const { selectedVins, onRefresh } = route.params ?? {};
   const [before] = useState(() => (Array.isArray(selectedVins) ? selectedVins : []));
-  const { shown, counted, busy, failed, reload, chosen, chosenVins, result, toggle, search, narrow } =
+  const { shown, counted, busy, failed, reload, chosen, chosenVins, result, toggle, filter, narrow } =
     useVehicleChoice(before);
   const { bottom } = useSafeAreaInsets();
 
@@ -44,7 +45,7 @@ export default function VehicleSelectScreen({ navigation, route }: ScreenProps<'
         <SearchField
           placeholder="请输入车牌号、自编号或车辆VIN"
           maxLength={VIN_LENGTH}
-          value={search}
+          value={filter.search}
           onChangeText={(text) => narrow({ search: text.trim() })}
         />
       </View>
@@ -62,7 +63,7 @@ export default function VehicleSelectScreen({ navigation, route }: ScreenProps<'
           <FlashList
             data={shown}
             extraData={chosenVins}
-            chosenBy={search}
+            chosenBy={filter}
             keyExtractor={({ id }) => String(id)}
             keyboardDismissMode="on-drag"
             renderItem={({ item }) => (
@@ -80,7 +81,11 @@ export default function VehicleSelectScreen({ navigation, route }: ScreenProps<'
                 key={vehicle.vin}
                 accessibilityRole="button"
                 accessibilityLabel={`移除${vehicle.plateNumber ?? vehicle.vin}`}
-                onPress={() => toggle(vehicle)}
+                onPress={() => {
+                  // The next one takes its place.
+                  raiseTapShield();
+                  toggle(vehicle);
+                }}
                 hitSlop={getScaleWidth(6)}
                 style={styles.tag}
               >
@@ -107,7 +112,6 @@ const VehicleRow = memo(function VehicleRow({ vehicle, isChosen, onPress }: Vehi
   return (
     <Pressable
       accessibilityRole="checkbox"
-      accessibilityLabel={plateNumber}
       aria-checked={isChosen}
       onPress={() => onPress(vehicle)}
       style={({ pressed }) => [styles.row, isChosen && styles.chosen, pressed && styles.pressed]}

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { IconButton } from '@/components/forms/IconButton';
 import { Tick } from '@/components/forms/Tick';
+import { TouchArea } from '@/components/forms/TouchArea';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -16,7 +17,7 @@ const TICK = getScaleWidth(20);
 /** The consent that each sign-in asks for. The whole row is the tick, but for the names of the documents. */
 export function AgreementTick({ agreed, onToggle, onRead }: AgreementTickProps) {
   return (
-    <Pressable accessible={false} onPress={onToggle} style={styles.row}>
+    <TouchArea onPress={onToggle} style={styles.row}>
       <IconButton label="同意协议" role="checkbox" checked={agreed} size={TICK} onPress={onToggle}>
         <Tick checked={agreed} size={TICK} />
       </IconButton>
@@ -30,7 +31,7 @@ export function AgreementTick({ agreed, onToggle, onRead }: AgreementTickProps) 
           《栎澄汽车隐私政策》
         </Text>
       </Text>
-    </Pressable>
+    </TouchArea>
   );
 }
 

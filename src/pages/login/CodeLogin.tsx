@@ -4,6 +4,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { Global } from '@/account/gate';
 import { completeSignIn, hasTokens, refusalOf } from '@/account/signIn';
 import { pwdLogin } from '@/api/signIn';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { sendCode } from '@/components/forms/sendCode';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -45,6 +46,7 @@ export default function CodeLogin({ navigation }: ScreenProps<'CodeLogin'>) {
   const [tips, setTips] = useState(noTips);
   const [agreed, setAgreed] = useState(false);
   const [byPassword, setByPassword] = useState(false);
+  useTapShield(byPassword);
   const { busy, run } = useAction();
 
   const close = useCallback(() => resetToHome(navigation), [navigation]);

@@ -28,7 +28,7 @@ export function SecurityTipModal({ visible, onAgree, onRefuse, onRead }: Securit
     </>
   );
   return (
-    <Overlay visible={visible} maskClosable={false} onBack={() => {}}>
+    <Overlay name="用户须知" visible={visible} maskClosable={false} onBack={() => {}}>
       <View style={styles.card}>
         <Text style={styles.title} accessibilityRole="header">
           用户须知

@@ -1,4 +1,4 @@
-import { Image } from 'react-native';
+import { Image } from 'expo-image';
 import { userInfo } from '@/api/user';
 import { logError } from '@/core/log';
 import type { AppNavigation } from '@/core/navigation';
@@ -25,7 +25,7 @@ async function loadStartPicture(): Promise<AdsPageData | undefined> {
   const activity = (await loadMainActivity()).runningActivitys[0];
   const { imageUrl, buttonType, detailUrl, time } = picture;
   // It opens whole, or not at all.
-  if (imageUrl) await Image.prefetch(imageUrl);
+  if (imageUrl && (await Image.prefetch(imageUrl)) === false) return undefined;
   return {
     ...activity,
     recommend: {

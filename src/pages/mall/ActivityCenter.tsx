@@ -8,7 +8,6 @@ import { getScaleWidth } from '@/core/scale';
 import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
 import { activityModel } from '@/store/models/activityModel';
-import { answered } from './activities/answered';
 import { ItemRender } from './activities/ItemRender';
 
 const ANNUAL_REPORT = 3;
@@ -16,7 +15,7 @@ const ANNUAL_REPORT = 3;
 /** All activities that the user can take part in. */
 export default function ActivityCenter({ navigation }: ScreenProps<'ActivityCenter'>) {
   const activitys = useModel(activityModel, (state) => state.activitys);
-  const { failed, busy, reload } = useAnswer(() => answered('activitys', activityModel.loadActivitys), '');
+  const { failed, busy, reload } = useAnswer(() => activityModel.loadActivitys(), '');
 
   return (
     <Page>

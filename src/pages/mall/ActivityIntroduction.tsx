@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { activityRecord, reqActivityDetail } from '@/api/activity';
 import { ShareModal } from '@/components/dialogs/ShareModal';
@@ -7,6 +7,7 @@ import { Button } from '@/components/forms/Button';
 import { useScrollOffset } from '@/components/page/FadingBar';
 import { NetworkError } from '@/components/page/NetworkError';
 import { Text } from '@/components/Text';
+import { Image } from '@/components/pictures/Image';
 import { HtmlView } from '@/components/web/HtmlView';
 import { colors } from '@/core/colors';
 import { logWarn } from '@/core/log';

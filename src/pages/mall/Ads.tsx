@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/components/Text';
+import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
 import { resetToHome, type ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
@@ -40,7 +41,7 @@ export default function Ads({ navigation, route }: ScreenProps<'Ads'>) {
 
   return (
     <View style={styles.page}>
-      <Image source={{ uri: image }} style={{ width, height }} resizeMode="stretch" />
+      <Image source={{ uri: image }} style={{ width, height }} contentFit="fill" />
       <Pressable
         accessibilityRole="button"
         hitSlop={getScaleWidth(10)}

@@ -16,7 +16,9 @@ import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
-import { useOnFocus } from '@/core/useOnFocus';
+import { useAnswer } from '@/core/useAnswer';
+import { useToday } from '@/core/useToday';
+import { usePoints } from '@/services/usePoints';
 import { useModel } from '@/store/createModel';
 import { pointsModel } from '@/store/models/pointsModel';
 import { CheckInHeader } from './checkIn/CheckInHeader';
@@ -24,7 +26,6 @@ import { isDone, mayCheckIn, placeOf, runWithToday } from './checkIn/checkInRule
 import { SuccessModal } from './checkIn/SuccessModal';
 import { TaskItem } from './checkIn/TaskItem';
 import { useNotificationTask } from './checkIn/useNotificationTask';
-import { useToday } from './checkIn/useToday';
 
 const kinds = [
   { title: '新人任务', field: 'starterTask' },
@@ -38,18 +39,14 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
   const [kind, setKind] = useState(0);
   const [refreshing, setRefreshing] = useState(false);
   const [success, setSuccess] = useState<{ points?: number }>();
-  const [hasTried, setHasTried] = useState(false);
   const { busy, run } = useAction();
   const { bottom } = useSafeAreaInsets();
-  /** Both keep what is known when they fail. */
-  const load = async () => {
-    await Promise.all([pointsModel.loadPoints(), pointsModel.loadCheckInStatus()]);
-    setHasTried(true);
-  };
+  const { reload: reloadPoints } = usePoints();
+  const asked = useAnswer(() => pointsModel.loadCheckInStatus(), '', { atReturn: true });
+  const load = () => Promise.all([reloadPoints(), asked.reload()]);
   const today = useToday(() => void load());
   const isOpen = mayCheckIn(status?.signDay, today);
   const openNotifications = useNotificationTask(() => void load());
-  useOnFocus(() => void load());
 
   const checkIn = () => {
     if (!isOpen) return showToast('今天已完成签到，明天再来吧！');
@@ -115,7 +112,7 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
           <View style={styles.empty}>
             {status ? (
               <EmptyCarTip tip="暂无数据" style={styles.emptyPicture} />
-            ) : hasTried ? (
+            ) : asked.failed ? (
               <NetworkError onLoad={load} />
             ) : (
               <LoadingPage />

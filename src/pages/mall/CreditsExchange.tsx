@@ -14,7 +14,7 @@ import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
-import { useModel } from '@/store/createModel';
+import { usePoints } from '@/services/usePoints';
 import { pointsModel } from '@/store/models/pointsModel';
 import { mayHaveOrdered, orderOnItsWay, sendOrder } from './exchange/order';
 import { tooFewPoints, whyNotExchange, whyNotMore } from './exchange/exchangeRules';
@@ -28,7 +28,7 @@ import { Recipient } from './product/Recipient';
 export default function CreditsExchange({ navigation, route }: ScreenProps<'CreditsExchange'>) {
   const { bottom } = useSafeAreaInsets();
   const [product] = useState(() => mallProduct(route.params ?? {})!);
-  const points = useModel(pointsModel, (state) => state.points);
+  const { points, reload: reloadPoints } = usePoints();
   /** Whether the balance did, when it was first known. */
   const [coversOne, setCoversOne] = useState<boolean>();
   if (coversOne === undefined && points !== undefined) setCoversOne(points >= product.requiredPoints);
@@ -40,8 +40,7 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
 
   useEffect(() => {
     const { points: known } = pointsModel.getState();
-    if (known === undefined) void pointsModel.loadPoints();
-    else if (coversOne === false) showToast(tooFewPoints(known));
+    if (known !== undefined && coversOne === false) showToast(tooFewPoints(known));
   }, [coversOne]);
 
   const addOne = () => {
@@ -76,7 +75,7 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
           if (isHere()) setDone(true);
         } finally {
           // Without an answer the order may stand all the same, and a refusal may mean that the balance shown is old.
-          void pointsModel.loadPoints();
+          void reloadPoints();
         }
       },
       { change: `兑换${product.name ?? '礼品'}`, failed: '兑换请求异常！请先查看兑换记录' },

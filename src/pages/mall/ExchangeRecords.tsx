@@ -27,7 +27,7 @@ export default function ExchangeRecords({ navigation }: ScreenProps<'ExchangeRec
       ordersSeen();
       return orders;
     },
-    { chosenBy: status },
+    { chosenBy: status, idOf: ({ orderNumber }) => orderNumber, keep: ['quiet'], atReturn: true },
   );
   const select = (index: number) => {
     if (index === status) void pages.retry();
@@ -45,7 +45,7 @@ export default function ExchangeRecords({ navigation }: ScreenProps<'ExchangeRec
           renderItem={({ item }) => (
             <ExchangeOrderCard
               data={item}
-              onPress={() => navigation.navigate('RecordDetail', { data: item, onReload: pages.retry })}
+              onPress={() => navigation.navigate('RecordDetail', { data: item, onReload: pages.reload })}
             />
           )}
           contentContainerStyle={{

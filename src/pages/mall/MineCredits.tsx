@@ -9,7 +9,7 @@ import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { accepted } from '@/core/reply';
 import { usePages } from '@/core/usePages';
-import { pointsModel } from '@/store/models/pointsModel';
+import { usePoints } from '@/services/usePoints';
 import { ItemView } from './credits/ItemView';
 import { MineCreditsHeader } from './credits/MineCreditsHeader';
 
@@ -26,13 +26,11 @@ export default function MineCredits({ navigation }: ScreenProps<'MineCredits'>) 
   const [tab, setTab] = useState(0);
   const [waits, setWaits] = useState(true);
   useEffect(() => {
-    const timer = setTimeout(() => {
-      void pointsModel.loadPoints();
-      setWaits(false);
-    }, LOAD_AFTER_MS);
+    const timer = setTimeout(() => setWaits(false), LOAD_AFTER_MS);
     return () => clearTimeout(timer);
   }, []);
 
+  usePoints();
   const pages = usePages(
     async (current, pageSize) => {
       const { type } = types[tab];

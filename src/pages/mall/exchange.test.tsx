@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
+import { InFront } from '@/core/inFront';
 import { saveTokenSession } from '@/core/session';
 import { DataStorage } from '@/core/storage';
 import { pointsModel } from '@/store/models/pointsModel';
@@ -9,13 +10,12 @@ import CreditsExchange from './CreditsExchange';
 import ExchangeRecords from './ExchangeRecords';
 import RecordDetail from './RecordDetail';
 
-let mockIsFocused = true;
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => mockIsFocused }));
+let isInFront = true;
 const navigation = {
   navigate: jest.fn(),
   goBack: jest.fn(),
   canGoBack: () => true,
-  isFocused: () => mockIsFocused,
+  isFocused: () => isInFront,
 };
 
 const ok = (data?: unknown) => ({ code: 200, msg: '', data });
@@ -36,10 +36,14 @@ const answers = (more: object, addresses: object[] = [home, depot]) => ({
 });
 
 const open = (Screen: ComponentType<any>, params?: object) => {
-  const draw = () => <Screen navigation={navigation} route={{ params }} />;
+  const draw = () => (
+    <InFront.Provider value={isInFront}>
+      <Screen navigation={navigation} route={{ params }} />
+    </InFront.Provider>
+  );
   const { rerender } = render(draw());
-  return async (isFocused: boolean) => {
-    mockIsFocused = isFocused;
+  return async (isBack: boolean) => {
+    isInFront = isBack;
     rerender(draw());
     await pass(10);
   };
@@ -55,7 +59,7 @@ beforeEach(async () => {
   await DataStorage.clear();
   await saveTokenSession('token', 'refresh');
   pointsModel.changePoints({ points: 250 });
-  mockIsFocused = true;
+  isInFront = true;
   toasts.length = 0;
 });
 afterEach(() => jest.useRealTimers());
@@ -154,7 +158,7 @@ test('the card shows its address as it is now, and none once that is deleted', a
 
 test('too few points are told at once, and more that come while the screen is open count', async () => {
   pointsModel.changePoints({ points: 80 });
-  fakeCloud(answers({}));
+  fakeCloud(answers({ [`GET ${family}/points/info`]: ok(80) }));
   open(CreditsExchange, gift);
   await pass(10);
   await press('立即兑换');

@@ -1,11 +1,9 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { DeliveryAddress } from '@/api/deliveryAddress';
 import { Button } from '@/components/forms/Button';
-import { ListRefresh } from '@/components/lists/ListRefresh';
+import { PagedList } from '@/components/lists/PagedList';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
-import { LoadingPage } from '@/components/page/LoadingPage';
-import { NetworkError } from '@/components/page/NetworkError';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
@@ -16,8 +14,8 @@ import { useRemoval } from './address/useRemoval';
 
 /** The user's addresses, to be kept up or, for whoever asks for one, to choose from. */
 export default function AddressList({ navigation, route }: ScreenProps<'AddressList'>) {
-  const { records, running, failed, load, retry, pull } = useAddresses();
-  const removal = useRemoval(load);
+  const addresses = useAddresses();
+  const removal = useRemoval(addresses.reload);
   const { bottom } = useSafeAreaInsets();
   const onChangeAddress = route.params?.onChangeAddress;
 
@@ -31,36 +29,31 @@ export default function AddressList({ navigation, route }: ScreenProps<'AddressL
   return (
     <Page>
       <TopBar navigation={navigation} text="我的地址" />
-      {failed ? (
-        <NetworkError onLoad={retry} style={styles.content} />
-      ) : running === 'load' ? (
-        <LoadingPage style={styles.content} />
-      ) : (
-        <>
-          {records.length ? (
-            <ScrollView refreshControl={<ListRefresh refreshing={running === 'pull'} onRefresh={pull} />}>
-              {records.map((address) => (
-                <CardItem
-                  key={address.id}
-                  data={address}
-                  onPress={typeof onChangeAddress === 'function' ? choose : undefined}
-                  onEdit={() => navigation.navigate('AddressEdit', { ...address })}
-                  onDelete={removal.ask}
-                  isDeleting={removal.isRemoving(address.id)}
-                />
-              ))}
-            </ScrollView>
-          ) : (
+      <View style={styles.content}>
+        <PagedList
+          pages={addresses}
+          empty={
             <View style={styles.content}>
               <EmptyCarTip emptyImg={require('@/assets/images/empty/address.png')} tip="暂无地址" />
             </View>
+          }
+          renderItem={({ item }) => (
+            <CardItem
+              data={item}
+              onPress={typeof onChangeAddress === 'function' ? choose : undefined}
+              onEdit={() => navigation.navigate('AddressEdit', { ...item })}
+              onDelete={removal.ask}
+              isDeleting={removal.isRemoving(item.id)}
+            />
           )}
-          <Button
-            text="添加地址"
-            onPress={() => navigation.navigate('AddressAdd')}
-            style={[styles.add, { marginBottom: bottom + getScaleWidth(16) }]}
-          />
-        </>
+        />
+      </View>
+      {addresses.running !== 'first' && addresses.failed !== 'all' && (
+        <Button
+          text="添加地址"
+          onPress={() => navigation.navigate('AddressAdd')}
+          style={[styles.add, { marginBottom: bottom + getScaleWidth(16) }]}
+        />
       )}
       {removal.dialog}
     </Page>

@@ -22,7 +22,6 @@ const shortName = (name: string) => `${name.slice(0, SHOWN)} ${name.length > SHO
 /** A poster with which the user invites others to the app. */
 export default function Invitation({ navigation, route }: ScreenProps<'Invitation'>) {
   const [{ headImage, username = '' }] = useState(() => userInfo(route.params?.profile) ?? {});
-  const [isBroken, setIsBroken] = useState(false);
   const poster = useRef<CapturedViewHandle>(null);
   const photos = usePhotoActions({ noticeKey: 'TipSaveInvitation' });
   const { bottom } = useSafeAreaInsets();
@@ -40,17 +39,14 @@ export default function Invitation({ navigation, route }: ScreenProps<'Invitatio
             style={styles.picture}
           />
           <View style={styles.bubble}>
-            {headImage && !isBroken ? (
-              <CapturedPicture
-                source={{ uri: addressOf(headImage) }}
-                onError={() => setIsBroken(true)}
-                style={styles.avatar}
-              />
-            ) : (
+            <View style={!!headImage && styles.face}>
               <View style={styles.initial}>
                 <Text style={styles.initialText}>{username.slice(0, 1).toUpperCase() || '栎'}</Text>
               </View>
-            )}
+              {!!headImage && (
+                <CapturedPicture source={{ uri: addressOf(headImage) }} style={styles.avatar} />
+              )}
+            </View>
             <View style={styles.texts}>
               <Text style={styles.name} numberOfLines={1}>
                 {shortName(username)}
@@ -113,7 +109,9 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(40),
     backgroundColor: colors.white,
   },
+  face: { width: AVATAR, height: AVATAR, alignItems: 'center', justifyContent: 'center' },
   avatar: {
+    position: 'absolute',
     width: AVATAR,
     height: AVATAR,
     borderRadius: AVATAR / 2,

@@ -9,18 +9,16 @@ import { setStatusBarType } from '@/components/page/StatusBarComp';
 import { colors } from '@/core/colors';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
+import { useAnswer } from '@/core/useAnswer';
 import { useOnFocus } from '@/core/useOnFocus';
+import { usePoints } from '@/services/usePoints';
 import { getUserInfo } from '@/store/models/mineModel';
-import { pointsModel } from '@/store/models/pointsModel';
 import { MineMenu } from './tab/MineMenu';
 import { MineTitle } from './tab/MineTitle';
 import { PanelCredits } from './tab/PanelCredits';
 import { PanelFastEntry } from './tab/PanelFastEntry';
 import { PanelMessage } from './tab/PanelMessage';
 import { Profile } from './tab/Profile';
-
-/** Both keep what is known when they fail. */
-const loadUser = () => Promise.all([getUserInfo(), pointsModel.loadPoints()]);
 
 /** The user's own tab: who he is, what is new, and the ways to everything that is his. */
 export default function MineScreen() {
@@ -30,14 +28,13 @@ export default function MineScreen() {
   const [refreshing, setRefreshing] = useState(false);
   const top = useSafeAreaInsets().top + getScaleWidth(10);
 
-  useOnFocus(() => {
-    setStatusBarType({ isLight: false, route: 'mine', focus: true });
-    void loadUser();
-  });
+  useOnFocus(() => setStatusBarType({ isLight: false, route: 'mine', focus: true }));
+  const user = useAnswer(getUserInfo, '', { atReturn: true });
+  const { reload: reloadPoints } = usePoints();
 
   const refresh = async () => {
     setRefreshing(true);
-    await loadUser();
+    await Promise.all([user.reload(), reloadPoints()]);
     setRefreshing(false);
   };
 

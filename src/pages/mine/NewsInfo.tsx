@@ -5,6 +5,7 @@ import { EmptyCarTip } from '@/components/page/EmptyCarTip';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
+import { useTicks } from '@/components/useTicks';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
 import type { AppNavigation, ScreenProps } from '@/core/navigation';
@@ -43,13 +44,16 @@ export default function NewsInfo({ navigation, route }: ScreenProps<'NewsInfo'>)
   );
 }
 
-const Notice = ({ message: { time, title, content } }: { message: MessageRecord }) => (
-  <ScrollView contentContainerStyle={styles.notice}>
-    <Text style={styles.time}>{formatMessageInfoTime(time)}</Text>
-    <Text style={styles.title}>{title || contentTitle(content)}</Text>
-    <Text style={styles.content}>{content}</Text>
-  </ScrollView>
-);
+function Notice({ message: { time, title, content } }: { message: MessageRecord }) {
+  useTicks(60000);
+  return (
+    <ScrollView contentContainerStyle={styles.notice}>
+      <Text style={styles.time}>{formatMessageInfoTime(time)}</Text>
+      <Text style={styles.title}>{title || contentTitle(content)}</Text>
+      <Text style={styles.content}>{content}</Text>
+    </ScrollView>
+  );
+}
 
 function Reminders({ typeId, navigation }: { typeId?: number; navigation: AppNavigation }) {
   const news = useNews(2, typeId);

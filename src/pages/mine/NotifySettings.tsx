@@ -40,7 +40,7 @@ export default function NotifySettings({ navigation }: ScreenProps<'NotifySettin
                 style={({ pressed }) => [styles.row, index > 0 && styles.divided, pressed && styles.pressed]}
               >
                 <Text style={styles.name}>{type.name}</Text>
-                <LoadingSwitch value={type.subscribe} loading={isBusy(type)} aria-hidden />
+                <LoadingSwitch value={type.subscribe} loading={isBusy(type)} />
               </Pressable>
             ))}
           </View>

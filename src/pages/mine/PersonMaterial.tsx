@@ -1,7 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { reqCityTree } from '@/api/region';
 import { reqUserUpdate } from '@/api/user';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
@@ -12,17 +11,18 @@ import { BusyLayer } from '@/components/page/BusyLayer';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Avatar } from '@/components/people/Avatar';
-import { cityOptions, type CityOption } from '@/components/pickers/cities';
 import { CityModal } from '@/components/pickers/CityModal';
+import { useCities } from '@/components/pickers/useCities';
 import { CameraModal, type CameraModalHandle } from '@/components/pictures/CameraModal';
 import { Text } from '@/components/Text';
+import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
-import { logError, logInfo } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
+import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
 import { changeUserInfo, getUserInfo, mineModel } from '@/store/models/mineModel';
 import { GenderModal } from './person/GenderModal';
@@ -30,16 +30,6 @@ import { formOf, isWholeCity, missingIn, updateOf, type PersonForm } from './per
 import { useAvatarUpload } from './person/useAvatarUpload';
 
 const PICTURE = { cropping: 'square', quality: 0.8, maxSide: Math.round(getScaleWidth(330)) } as const;
-
-function useCities() {
-  const [cities, setCities] = useState<CityOption[]>([]);
-  useEffect(() => {
-    reqCityTree()
-      .then(({ code, data }) => code === 200 && setCities(cityOptions(data)))
-      .catch((error) => logError('[城市]', error));
-  }, []);
-  return cities;
-}
 
 /** Name, picture, sex and home town of the user, as he changes them. */
 export default function PersonMaterial({ navigation }: ScreenProps<'PersonMaterial'>) {
@@ -51,24 +41,21 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
 
   const [open, setOpen] = useState<'sex' | 'city'>();
   const close = () => setOpen(undefined);
-  const cities = useCities();
+  const { data: cities = [] } = useCities();
   const camera = useRef<CameraModalHandle>(null);
   const { preview, uploading, upload } = useAvatarUpload((headImage) => change({ headImage }));
   const { busy, run } = useAction();
   const { bottom } = useSafeAreaInsets();
 
-  useEffect(() => {
-    void getUserInfo().then((reply) => {
-      if (reply?.code !== 200) logInfo('[个人中心]', reply?.msg || '获取用户信息失败！');
-    });
-  }, []);
+  useAnswer(async () => accepted(await getUserInfo(), '获取用户信息失败！'), '');
 
   const save = () => {
     const missing = missingIn(form);
     if (missing) return showToast(missing);
     void run(
       async (isHere) => {
-        const update = updateOf(form);
+        // Only a new picture is sent: the old one may be gone by now.
+        const update = updateOf({ ...form, headImage: changes.headImage ?? '' });
         accepted(await reqUserUpdate(update), '修改失败');
         const { headImages: headImage, ...rest } = update;
         await changeUserInfo({ ...rest, nickName: rest.username, ...(headImage && { headImage }) });
@@ -97,7 +84,7 @@ export default function PersonMaterial({ navigation }: ScreenProps<'PersonMateri
               {preview && (uploading || form.headImage) ? (
                 <Image source={{ uri: preview }} style={styles.preview} />
               ) : (
-                <Avatar headImage={form.headImage} size={AVATAR} onBroken={() => change({ headImage: '' })} />
+                <Avatar headImage={form.headImage} size={AVATAR} />
               )}
               {uploading && <BusyLayer />}
             </View>

@@ -1,6 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { Image } from 'react-native';
 import { saveTokenSession } from '@/core/session';
 import { DataStorage } from '@/core/storage';
 import { mineDispatch, mineModel } from '@/store/models/mineModel';
@@ -151,9 +150,6 @@ test('a record that comes late leaves what the user has typed, and fills the res
   const settingsArea = '四川省,成都市#510000,510100';
   answer.answer(ok({ username: '老周', sex: 0, settingsArea, headImage: 'face.png' }));
   await pass(10);
-  // A picture that isn't there any more is not sent back.
-  const face = screen.UNSAFE_getAllByType(Image).find(({ props }) => /face/.test(props.source.uri));
-  fireEvent(face!, 'error');
   await press('保存');
   const sent = requests.find(({ route }) => route.endsWith('/update'))!.body;
   expect(sent).toEqual({ username: '周师傅', sex: 0, settingsArea });

@@ -44,7 +44,7 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
   );
   const [sheet, setSheet] = useState<'agreement' | 'time'>();
   const [version, setVersion] = useState<OtaVersion>();
-  const { run } = useAction();
+  const { busy, run } = useAction();
 
   const vehicles = usePages(
     async (current, pageSize) =>
@@ -77,11 +77,16 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
     const name = severalVehicles(chosen.map(({ vin = '', plateNumber }) => plateNumber || vin));
     void run(
       async (isHere) => {
-        accepted(await upgradeConfirm({ vins, startTime, batchType, cmdType }), `${wish}失败`);
+        // The next order is for others, unless this one fails.
+        setSelected((now) => new Set([...now].filter((vin) => !vins.includes(vin))));
+        try {
+          accepted(await upgradeConfirm({ vins, startTime, batchType, cmdType }), `${wish}失败`);
+        } catch (error) {
+          setSelected((now) => new Set([...now, ...vins]));
+          throw error;
+        }
         if (!isHere()) return;
         showToast(`${wish}成功`);
-        // What was ticked meanwhile stays.
-        setSelected((now) => new Set([...now].filter((vin) => !vins.includes(vin))));
         if (batchType) showRecords();
         else void records.pull();
       },
@@ -123,6 +128,7 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
       onToggleAllSelect={() => isShown && setSelected(new Set(isAll ? [] : upgradable))}
       onConfirm={() => isShown && confirm()}
       confirmText={tab ? '取消预约' : '预约安装'}
+      loading={busy && !vins.length}
     >
       <TopContent navigation={navigation} tab={tab} onSelect={selectTab} />
       <View style={styles.card}>
@@ -133,7 +139,6 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
               pages={records}
               empty="暂无预约记录"
               pullsWhenEmpty
-              keyExtractor={({ id }, index) => String(id ?? index)}
               renderItem={({ item }) => <RecordItem item={item} />}
               ItemSeparatorComponent={ItemSeparator}
             />
@@ -146,7 +151,6 @@ export default function BatchOTAUpgrade({ navigation, route }: ScreenProps<'Batc
               empty="暂无可升级车辆"
               pullsWhenEmpty
               extraData={selected}
-              keyExtractor={({ vin }, index) => vin ?? String(index)}
               renderItem={({ item }) => (
                 <VehicleItem
                   item={item}

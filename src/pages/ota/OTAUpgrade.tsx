@@ -4,10 +4,12 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { NoticeModal } from '@/components/dialogs/NoticeModal';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { ListRefresh } from '@/components/lists/ListRefresh';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import { useCloudReturn } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
@@ -45,6 +47,8 @@ function Upgrade({ navigation, route }: ScreenProps<'OTAUpgrade'>) {
   }, [monitor]);
   const state = useStore(monitor.store);
   const { page, isOpening, info, alert, busy } = state;
+  useTapShield(page);
+  useCloudReturn(state.loss, monitor.open);
 
   const [agreed, setAgreed] = useState(false);
   const [isRefreshing, setIsRefreshing] = useState(false);

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import * as ota from '@/api/ota';
 import { later } from '@/testing/fakeCloud';
-import { pass, press, show, toasts } from '@/testing/screen';
+import { leaveDeadSpot, pass, press, show, toasts } from '@/testing/screen';
 import BatchOTAUpgrade from './BatchOTAUpgrade';
 import OTAUpgrade from './OTAUpgrade';
 
@@ -49,22 +49,35 @@ test.each([
   expect(toasts).toEqual(heard);
 });
 
+test('a check that failed in a dead spot is made again after it, and its notice closes', async () => {
+  const info = { upgradeStatus: 0, upgradeErrInfo: [], conditionsNotMetVos: [] };
+  const upgradeVersion = { versionNumber: 'V2.1', taskId: 'T1' };
+  const check = jest.spyOn(ota, 'checkUpgrade').mockRejectedValueOnce(new Error('网络错误'));
+  check.mockClear().mockResolvedValue(ok({ ...info, upgradeVersion }));
+  open(OTAUpgrade, { vin: 'V1', plateNumber: '川A1' });
+  await pass(10);
+  expect(screen.getByText('版本检测失败')).toBeTruthy();
+  await leaveDeadSpot();
+  expect(screen.queryByText('版本检测失败')).toBeNull();
+  expect(screen.getByText(/V2\.1/)).toBeTruthy();
+  await leaveDeadSpot();
+  expect(check).toHaveBeenCalledTimes(2);
+});
+
 test('bookings of two trucks are cancelled within one slow answer', async () => {
   const trucks = ['V1', 'V2'].map((vin) => ({ vin, plateNumber: `川${vin}`, otaAble: 1 }));
   jest.spyOn(ota, 'batchOTAUpgradeList').mockResolvedValue(ok({ records: trucks, total: 2 }));
   jest.spyOn(ota, 'batchOTAUpgradeRecord').mockResolvedValue(ok({ records: [], total: 0 }));
   open(BatchOTAUpgrade);
   await pass(10);
-  await press('川V1');
   for (const { vin } of trucks) {
+    await press(`川${vin}`);
     fireEvent.press(screen.getByText('预约记录'));
     await pass(400);
     fireEvent.press(screen.getByText('取消预约'));
     expect(confirm).toHaveBeenLastCalledWith(expect.objectContaining({ vins: [vin] }));
     await pass(400);
     fireEvent.press(screen.getByText('批量预约升级'));
-    await press('川V1');
-    await press('川V2');
   }
   screen.unmount();
   answers[0](ok(null));

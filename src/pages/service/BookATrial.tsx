@@ -1,5 +1,5 @@
 import IconChevronLeft from '@tabler/icons-react-native/IconChevronLeft';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { reqBookATrial } from '@/api/testDrive';
 import { vehicleBanner } from '@/api/vehicleTypes';
@@ -13,22 +13,21 @@ import { Submitted } from '@/components/page/Submitted';
 import { TopBar } from '@/components/page/TopBar';
 import type { CitySelection } from '@/components/pickers/cities';
 import { CityModal } from '@/components/pickers/CityModal';
+import { useCities } from '@/components/pickers/useCities';
 import type { Option } from '@/components/pickers/OptionWheels';
 import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
-import { logError } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
 import { typedPhone } from '@/core/phoneNumber';
-import { onSecondChance } from '@/core/reachability';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
+import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
 import { locationModel } from '@/store/models/locationModel';
 import { mineModel } from '@/store/models/mineModel';
 import { resourceModel } from '@/store/models/resourceModel';
-import { useCities } from './outlets/useCities';
 import {
   cityOfPhone,
   MOBILE,
@@ -48,16 +47,11 @@ const RESEND_AFTER_S = 60;
 
 /** The types that can be tried, and the one that is chosen. */
 function useVehicleType(wanted?: Option['value']) {
-  const [series, setSeries] = useState<Option[]>([]);
   const [type, setType] = useState<Option>();
-  const loadTypes = async () => {
-    const reply = await vehicleBanner().catch((error) => logError('[预约试用]', error));
-    if (reply?.code !== 200) return;
-    const found = typeOptions(reply.data);
-    setSeries(found);
-    setType((chosen) => chosen ?? typeAtFirst(found, wanted));
-  };
-  return { series, type, setType, loadTypes };
+  const types = useAnswer(async () => typeOptions(accepted(await vehicleBanner(), '车型加载失败')), '', {
+    onAnswer: (found) => setType((chosen) => chosen ?? typeAtFirst(found, wanted)),
+  });
+  return { types, type, setType };
 }
 
 /** Books a test drive at a dealer's. */
@@ -65,8 +59,9 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
   const picture = useModel(resourceModel, (pictures) => pictures.R_Discover_BookARrial);
   const ownPhone = useModel(mineModel, ({ userInfo }) => userInfo.phone);
   const phoneNow = useModel(locationModel, (state) => state);
-  const { series, type, setType, loadTypes } = useVehicleType(route.params?.data?.vehicleTypeId);
-  const { cities, loadCities } = useCities();
+  const { types, type, setType } = useVehicleType(route.params?.data?.vehicleTypeId);
+  const regions = useCities();
+  const { data: cities = [] } = regions;
   const [chosenCity, setChosenCity] = useState<CitySelection>();
   /** Where the phone was when that was first known: the city doesn't change under the user's eyes. */
   const [located, setLocated] = useState(phoneNow);
@@ -87,21 +82,12 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
   const { busy, run } = useAction();
   useLightStatusBar(!isSubmitted);
 
-  /** What hasn't come yet is asked for again when it is needed. */
-  const load = (part?: typeof sheet) => {
-    if (part !== 'type') loadCities().catch((error) => logError('[预约试用]', error));
-    if (part !== 'city' && !series.length) void loadTypes();
-  };
-  const loadAtFirst = useEffectEvent(load);
-  useEffect(() => {
-    loadAtFirst();
-    return onSecondChance(() => loadAtFirst());
-  }, []);
-
   const open = (next: typeof sheet) => {
     Keyboard.dismiss();
     if (next === 'dealer' && !city) return showToast('请先选择预约城市');
-    load(next);
+    // What was refused is asked for again when it is needed.
+    const needed = next === 'type' ? types : regions;
+    if (needed.failed && !needed.busy) void needed.reload();
     setSheet(next);
   };
   const close = () => setSheet(undefined);
@@ -182,7 +168,7 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
       )}
       <VehicleTypeModal
         open={sheet === 'type'}
-        cityList={series}
+        cityList={types.data ?? []}
         onClose={close}
         onSubmit={(chosen) => {
           setType(chosen);

@@ -57,7 +57,7 @@ export default function MaintenanceHistory({ navigation, route }: ScreenProps<'M
       isFirst.current = false;
       return data;
     },
-    { chosenBy: tab, size: 1000 },
+    { chosenBy: tab, size: 1000, idOf: ({ id }) => id, keep: ['quiet'], atReturn: true },
   );
 
   /** A press on the chosen tab loads it again. */
@@ -77,7 +77,7 @@ export default function MaintenanceHistory({ navigation, route }: ScreenProps<'M
         if (code !== 200) throw new Refusal(`${name}失败:${msg}`, msg);
         if (!isHere()) return;
         showToast(`${name}成功`);
-        await pages.retry();
+        await pages.reload();
       },
       { order: id, change: `${name}（${[plateNumber, createTime].filter(Boolean).join('，')}）` },
     );

@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import { httpClient } from '@/core/http';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { later } from '@/testing/fakeCloud';
-import { pass, show, toasts } from '@/testing/screen';
+import { leaveDeadSpot, pass, show, toasts } from '@/testing/screen';
 import ChargingMonitor from './ChargingMonitor';
 import EnergyManagement from './EnergyManagement';
 import EnergyStatistics from './EnergyStatistics';
@@ -95,6 +95,31 @@ describe('the fleet report', () => {
     ).toBe(0);
     await tab('1月');
     expect(periods()).toEqual(['2024-01-01~2024-01-31']);
+  });
+
+  test('after a dead spot the energy ranking begins with the electric ones, unless the user has chosen', async () => {
+    const electric = { label: '川A1', value: 5 };
+    const rankings = () => asked.map(({ name }) => name).filter((name) => name.includes('energy-sort'));
+    const lose = () => (replies['analyze-energy-sort'] = replies['analyze-energy-sort-h'] = offline);
+    const find = () => (replies['analyze-energy-sort'] = () => ok([electric]));
+    const isShown = (name: string) => !!screen.queryByRole('tab', { name, selected: true });
+    lose();
+    open(FleetOperation);
+    await pass(600);
+    expect(isShown('燃电')).toBe(true);
+    find();
+    asked = [];
+    await leaveDeadSpot();
+    expect(isShown('纯电')).toBe(true);
+    expect(rankings()).toEqual(['analyze-energy-sort']);
+
+    lose();
+    await tab('燃电');
+    find();
+    asked = [];
+    await leaveDeadSpot();
+    expect(isShown('燃电')).toBe(true);
+    expect(rankings()).toEqual(['analyze-energy-sort-h']);
   });
 
   test('what nobody knows reads "--", what is missing "0"', async () => {
@@ -204,8 +229,8 @@ describe("the fleet's energy", () => {
     await pass(10);
     expect(asked[0].query).toEqual({ type: 'day', startTime: '2024-02-29', endTime: '2024-02-29' });
     expect(await askedSince(() => tab('日'))).toBe(0);
-    fireEvent.press(screen.getByLabelText('第2名 川A2'));
-    expect(screen.getByLabelText('第2名 川A2')).toBeSelected();
+    fireEvent.press(screen.getByLabelText(/^第2名 川A2/));
+    expect(screen.getByLabelText(/^第2名 川A2/)).toBeSelected();
 
     replies.energy = () => refused('');
     fireEvent(screen.UNSAFE_getByProps({ refreshing: false }), 'refresh');

@@ -3,6 +3,7 @@ import IconChevronUp from '@tabler/icons-react-native/IconChevronUp';
 import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import type { MapHandle } from '@/components/map/MapView';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -13,6 +14,7 @@ import type { ScreenProps } from '@/core/navigation';
 import type { VehicleParams } from '@/core/routeParams';
 import { getScaleWidth } from '@/core/scale';
 import { removeToast, showToast } from '@/core/toast';
+import { useToday } from '@/core/useToday';
 import { TrajectoryMap } from './map/TrajectoryMap';
 import { InfoBar } from './panel/InfoBar';
 import { TrackPanel } from './panel/TrackPanel';
@@ -46,6 +48,7 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
   const [range, setRange] = useState<TimeRange>();
   const rangeFor = (of: Period) => (of === CUSTOM && range) || rangeOf(of);
   const [isExpanded, setExpanded] = useState(false);
+  useTapShield(isExpanded);
   const [tab, setTab] = useState<InfoTab>('basic');
   const [chosenStop, setChosenStop] = useState<string>();
   /** Counts the stops pressed on the map: the list opens anew at each. */
@@ -67,6 +70,11 @@ export default function DrivingTrack({ navigation, route }: ScreenProps<'Driving
     begin();
     return removeToast;
   }, []);
+  useToday(() => {
+    if (period === CUSTOM) return;
+    if (range) setRange(rangeOf(period));
+    start(vin, rangeOf(period));
+  });
 
   const [shownTrack, setShownTrack] = useState(track);
   if (track !== shownTrack) {

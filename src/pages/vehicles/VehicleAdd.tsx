@@ -1,13 +1,14 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
+import { reqVehicleList } from '@/api/vehicle';
 import type { VehicleBaseRecord } from '@/api/vehicleBinding';
 import { Button } from '@/components/forms/Button';
 import { Page } from '@/components/page/Page';
 import { Submitted } from '@/components/page/Submitted';
 import { TopBar } from '@/components/page/TopBar';
-import { logError } from '@/core/log';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
+import { accepted } from '@/core/reply';
+import { useAnswer } from '@/core/useAnswer';
 import { BindingForm } from './binding/BindingForm';
 import type { BindingIdentity } from './binding/bindingRules';
 import { RuleModal } from './binding/RuleModal';
@@ -15,20 +16,13 @@ import { SearchForm } from './binding/SearchForm';
 
 /** Applies for a vehicle: find it, say what one is to it, photograph the licences, send. */
 export default function VehicleAdd({ navigation }: ScreenProps<'VehicleAdd'>) {
-  const [own, setOwn] = useState<FleetVehicleRecord[]>([]);
+  // Without the list the cloud is left to refuse what is bound already.
+  const { data: own = [] } = useAnswer(async () => accepted(await reqVehicleList(), '请求车辆列表失败!'), '');
   const [vehicle, setVehicle] = useState<VehicleBaseRecord>();
   /** Missing while the vehicle is still being searched for. */
   const [identity, setIdentity] = useState<BindingIdentity>();
   const [isAsking, setIsAsking] = useState(false);
   const [isSubmitted, setIsSubmitted] = useState(false);
-
-  useEffect(() => {
-    // Without the list the cloud is left to refuse what is bound already.
-    reqVehicleList().then(
-      ({ data }) => setOwn(data),
-      (error) => logError('[VehicleAdd]', error),
-    );
-  }, []);
 
   const choose = (found: VehicleBaseRecord) => {
     setVehicle(found);

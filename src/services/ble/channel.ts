@@ -1,5 +1,6 @@
 import { BLE_CONTROL_TIMEOUT } from '@/core/flags';
 import { logError, logInfo } from '@/core/log';
+import { isYounger } from '@/core/time';
 import { bleCommModel } from '@/store/models/bleCommModel';
 import { currentVin } from '@/store/models/vehicleModel';
 import { BleCommController, CommandType } from './commController';
@@ -83,7 +84,7 @@ function ask(mechanism: Mechanism) {
 
 function tick(mechanism: Mechanism) {
   const last = bleCommModel.getState()[mechanism.lastTime];
-  if (!last || Date.now() - last >= SKIP_MS) ask(mechanism);
+  if (!isYounger(last, SKIP_MS)) ask(mechanism);
 }
 
 /** The vehicle that the last requests went to. */

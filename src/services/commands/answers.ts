@@ -3,13 +3,14 @@ import type { CommandParam, RemoteControlResult } from '@/api/vehicleSocket';
 import { createEvent } from '@/core/event';
 import { logError } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { isYounger } from '@/core/time';
 import { showFailure, showSuccess, showToast } from '@/core/toast';
 import { powerModel } from '@/store/models/powerModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { askVehicleStatus } from '../ble/channel';
 import { onCommandEnd, type CommandEnd } from '../ble/currentCommand';
 import { isBluetoothRoadOpen } from '../ble/link';
-import { queryStatus } from '../cloudCommands';
+import { queryLocation, queryStatus } from '../cloudCommands';
 import { commandedVin, isOfOtherVehicle, onVehicleLeft } from '../commandedVehicle';
 import { cloudAnswered, lineOpened } from '../socket';
 import { saveVehicleControls } from '../vehicleSession';
@@ -18,7 +19,7 @@ import * as battery from './battery';
 import type { Command } from './command';
 import * as powerTakeOff from './powerTakeOff';
 import * as truck from './truck';
-import { answerMissed, endPress, isAnswerDue, isOutdated, pressesFor, pressToAnswer } from './waits';
+import { answerMissed, endPress, isOutdated, pressesFor, pressToAnswer } from './waits';
 
 /*
  * How every command ends, on either road and whoever has sent it. An answer belongs to the oldest press that asked for
@@ -43,8 +44,6 @@ function tellResult({ hasSign, vibrates }: Command, isDone: boolean, text: strin
 
 // --- without an answer ------------------------------------------------------------------------------------------
 
-let isStateOwed = false;
-
 function queryState() {
   const vin = commandedVin();
   if (vin) queryStatus(vin);
@@ -52,14 +51,15 @@ function queryState() {
 
 /** Only its state tells what the truck has made of a command: asked for at once, or as soon as a road is back. */
 function askForState() {
-  isStateOwed = true;
   queryState();
   askVehicleStatus();
 }
 answerMissed.on(askForState);
-onVehicleLeft(() => (isStateOwed = false));
+// Without a line nobody has told what the truck has done meanwhile, nor where it is.
 lineOpened.on(() => {
-  if (isStateOwed || isAnswerDue()) queryState();
+  const vin = commandedVin();
+  if (vin) queryLocation(vin);
+  queryState();
 });
 
 // --- through the cloud ------------------------------------------------------------------------------------------
@@ -88,8 +88,7 @@ let last = { text: '', at: 0 };
 function isCopy(result: RemoteControlResult) {
   const { text, at } = last;
   last = { text: JSON.stringify(result), at: Date.now() };
-  // The phone's clock may have been set back.
-  return last.text === text && Math.abs(last.at - at) < COPY_MS;
+  return last.text === text && isYounger(at, COPY_MS);
 }
 
 function isNamed({ mark, read }: Command, asked: CommandParam) {
@@ -154,7 +153,6 @@ function hear(result: RemoteControlResult) {
 function noteStatus({ code, data }: RemoteControlResult) {
   if (code === Code.NotReporting) vehicleModel.changeState({ vehicleStatusLoaded: false });
   if (code !== Code.Ok || data?.method !== 'query') return;
-  isStateOwed = false;
   vehicleModel.changeState({ vehicleStatusLoaded: true });
   statusAnswered.emit();
 }

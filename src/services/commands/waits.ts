@@ -1,5 +1,6 @@
 import type { RemoteControlResult } from '@/api/vehicleSocket';
 import { createEvent } from '@/core/event';
+import { isYounger } from '@/core/time';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { LATEST_MS, onVehicleLeft } from '../commandedVehicle';
 import { resetTimer } from '../controlTimer';
@@ -34,7 +35,7 @@ const waits = new Map<SentPress, () => void>();
 
 /** All that the commanded truck was asked and may still answer, oldest first. */
 let presses: SentPress[] = [];
-const mayBeAnswered = (press: SentPress) => waits.has(press) || Date.now() - press.at < LATEST_MS;
+const mayBeAnswered = (press: SentPress) => waits.has(press) || isYounger(press.at, LATEST_MS);
 export const pressesFor = (isMeant: (press: SentPress) => boolean) =>
   presses.filter((press) => mayBeAnswered(press) && isMeant(press));
 const laterOnes = (press: SentPress) =>
@@ -43,7 +44,7 @@ const laterOnes = (press: SentPress) =>
 const isAnswered = ({ ending }: SentPress) => !!ending?.result;
 /** Something comes through the cloud yet. By the clock: behind other apps no timer may run that ends a wait. */
 export const isAnswerDue = () =>
-  presses.some((press) => !press.recordId && !isAnswered(press) && Date.now() - press.at < LATEST_MS);
+  presses.some((press) => !press.recordId && !isAnswered(press) && isYounger(press.at, LATEST_MS));
 
 /** It was given up, and the driver has asked for the same again: an answer is about that first. */
 const isRepeated = (press: SentPress) =>

@@ -6,9 +6,10 @@ import {
   type AdsParams,
   type VehicleTypeGroup,
 } from '@/api/activity';
+import { logError } from '@/core/log';
 import { withRecent } from '@/core/recent';
+import { accepted } from '@/core/reply';
 import { createModel, merge } from '../createModel';
-import { replyData } from '../replyData';
 
 interface ActivityState {
   adsParams?: AdsParams;
@@ -16,7 +17,11 @@ interface ActivityState {
   vehicleTypeTree: VehicleTypeGroup[];
 }
 
-const activityList = withRecent(() => replyData(reqActivityList));
+/** Nothing for a visitor. */
+const activityList = withRecent(async () => {
+  const reply = await reqActivityList();
+  return reply && accepted(reply, '活动加载失败');
+});
 
 const initial: ActivityState = { activitys: [], vehicleTypeTree: [] };
 
@@ -26,19 +31,17 @@ export const activityModel = createModel({
   reducers: { changeActivitys: merge<ActivityState> },
   effects: (model) => ({
     async loadAdsParams() {
-      const adsParams = await replyData(reqAdsParams);
-      if (adsParams !== undefined) model.changeActivitys({ adsParams });
+      // Whoever asks for them can do without.
+      const reply = await reqAdsParams().catch(() => undefined);
+      if (reply?.code === 200) model.changeActivitys({ adsParams: reply.data });
       return model.getState().adsParams;
     },
     async loadActivitys(ask = activityList.ask) {
       const activitys = await ask();
-      if (activitys !== undefined) model.changeActivitys({ activitys });
-      return model.getState().activitys;
+      if (activitys) model.changeActivitys({ activitys });
     },
     async loadVehicleTypeTree() {
-      const vehicleTypeTree = await replyData(reqVehicleTypeTree);
-      if (vehicleTypeTree !== undefined) model.changeActivitys({ vehicleTypeTree });
-      return model.getState().vehicleTypeTree;
+      model.changeActivitys({ vehicleTypeTree: accepted(await reqVehicleTypeTree(), '车型加载失败') });
     },
   }),
   // Start pictures and vehicle types are the same for everyone.
@@ -47,9 +50,13 @@ export const activityModel = createModel({
 
 export const loadAdsParams = () => activityModel.loadAdsParams();
 
-/** Loads the activities and picks the featured ones, which run at the moment. At launch several screens want them. */
+/** At launch several screens want the activities. */
+export const loadRecentActivitys = () => activityModel.loadActivitys(activityList.recent);
+
+/** Picks the featured ones, which run at the moment; without an answer from those that are known. */
 export async function loadMainActivity() {
-  const activitys = await activityModel.loadActivitys(activityList.recent);
+  await loadRecentActivitys().catch((error) => logError('[activity]', error));
+  const { activitys } = activityModel.getState();
   const runningActivitys = activitys.filter(({ recommend }) => recommend);
   return { hasActivity: runningActivitys.length > 0, runningActivitys, activitys };
 }

@@ -99,7 +99,10 @@ async function loadUserInfo(): Promise<ApiResponse<UserInfo | undefined> | undef
 
 const record = withRecent(loadUserInfo);
 
-/** Loads the user's record into the model and the storage. It never fails; signed out it gives nothing. */
+/**
+ * Loads the user's record into the model and the storage. It never fails; signed out it gives nothing. When a lost cloud
+ * answers again, Home loads it for all screens.
+ */
 export const getUserInfo = record.ask;
 /** The same where a record that was asked for a moment ago will do. */
 export const recentUserInfo = record.recent;

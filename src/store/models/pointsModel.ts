@@ -1,7 +1,7 @@
 import { reqCheckInStatus, reqPointsInfo, type CheckInStatus } from '@/api/points';
 import { inOrder } from '@/core/newest';
+import { accepted } from '@/core/reply';
 import { createModel, merge } from '../createModel';
-import { replyData } from '../replyData';
 
 interface PointsState {
   /** Missing until the cloud has told it. */
@@ -21,13 +21,15 @@ export const pointsModel = createModel({
     return {
       async loadPoints() {
         const counts = beginPoints();
-        const points = await replyData(reqPointsInfo);
+        const reply = await reqPointsInfo();
+        if (!reply) return;
+        const points = accepted(reply, '积分加载失败');
         if (points !== undefined && counts()) model.changePoints({ points });
       },
       async loadCheckInStatus() {
         const counts = beginStatus();
-        const checkInStatus = await replyData(reqCheckInStatus);
-        if (checkInStatus !== undefined && counts()) model.changePoints({ checkInStatus });
+        const checkInStatus = accepted(await reqCheckInStatus(), '签到信息加载失败');
+        if (checkInStatus && counts()) model.changePoints({ checkInStatus });
       },
       /** The user has checked in just now: right at once, however long the cloud takes to say the same. */
       addCheckIn(signDay: string[]) {

@@ -9,6 +9,7 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 import { useStore } from 'zustand';
+import { raiseTapShield } from '@/components/dialogs/TapShield';
 import { IconButton } from '@/components/forms/IconButton';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -47,6 +48,7 @@ export function ChatList({ chat, onDislike }: ChatListProps) {
   };
   const toEnd = () => list.current?.scrollToEnd({ animated: false });
   const goBack = () => {
+    raiseTapShield();
     follow(true);
     toEnd();
   };

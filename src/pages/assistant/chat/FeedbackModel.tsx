@@ -6,6 +6,7 @@ import type { Comments } from '@/api/assistant';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { Button } from '@/components/forms/Button';
 import { IconButton } from '@/components/forms/IconButton';
+import { TouchArea } from '@/components/forms/TouchArea';
 import { Text, TextInput } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -33,7 +34,7 @@ export function FeedbackModel({ open, onClose, ...form }: FeedbackModelProps) {
     onClose();
   };
   return (
-    <Overlay visible={open} onClose={close} align="flex-end">
+    <Overlay name="反馈" visible={open} onClose={close} align="flex-end">
       <Form {...form} onClose={close} />
     </Overlay>
   );
@@ -50,9 +51,7 @@ function Form({ draft, onSubmit, onClose }: Omit<FeedbackModelProps, 'open'>) {
     onClose();
   };
   return (
-    <Pressable
-      accessible={false}
-      focusable={false}
+    <TouchArea
       onPress={Keyboard.dismiss}
       style={[styles.sheet, { paddingBottom: bottom + getScaleWidth(16) }]}
     >
@@ -89,7 +88,7 @@ function Form({ draft, onSubmit, onClose }: Omit<FeedbackModelProps, 'open'>) {
         accessibilityLabel="反馈内容"
       />
       <Button text="提交" onPress={submit} style={styles.submit} />
-    </Pressable>
+    </TouchArea>
   );
 }
 

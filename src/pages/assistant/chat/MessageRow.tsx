@@ -6,13 +6,15 @@ import IconThumbUp from '@tabler/icons-react-native/IconThumbUp';
 import IconThumbUpFilled from '@tabler/icons-react-native/IconThumbUpFilled';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
-import { Image, Keyboard, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image, Keyboard, StyleSheet, View, type ViewStyle } from 'react-native';
 import { IconButton } from '@/components/forms/IconButton';
+import { TouchArea } from '@/components/forms/TouchArea';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { fullTime } from '@/core/fullTime';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
+import { useToday } from '@/core/useToday';
 import { AnswerText } from '../markdown/AnswerText';
 import { dayLabel, type ChatMessage } from './messages';
 
@@ -57,6 +59,7 @@ export const MessageRow = memo(function MessageRow({ message, next, onLike, onDi
 });
 
 export function DayLabel({ time, before }: { time: string; before?: string }) {
+  useToday();
   const label = dayLabel(time, before);
   return !!label && <Text style={styles.day}>{label}</Text>;
 }
@@ -77,13 +80,7 @@ function Answer({ message, onLike, onDislike }: Omit<MessageRowProps, 'next'>) {
   const copyAll = () => copy(text);
   return (
     <View>
-      <Pressable
-        accessible={false}
-        focusable={false}
-        onPress={Keyboard.dismiss}
-        onLongPress={copyAll}
-        delayLongPress={300}
-      >
+      <TouchArea onPress={Keyboard.dismiss} onLongPress={copyAll} delayLongPress={300}>
         <Said isWide={text.length > SHORT}>
           <AnswerText text={text} onLongPress={copyAll} />
           {id !== undefined && (
@@ -112,7 +109,7 @@ function Answer({ message, onLike, onDislike }: Omit<MessageRowProps, 'next'>) {
             </View>
           )}
         </Said>
-      </Pressable>
+      </TouchArea>
       <Text style={styles.time}>{fullTime(createdAt)}</Text>
     </View>
   );

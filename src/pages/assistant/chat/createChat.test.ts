@@ -1,5 +1,5 @@
 import type { AnswerListener, MessageManager } from '../answer/MessageManager';
-import { fakeCloud, later, settle, type CloudRequest } from '@/testing/fakeCloud';
+import { fakeCloud, later, type CloudRequest } from '@/testing/fakeCloud';
 import { toasts } from '@/testing/screen';
 import { createChat, type Chat } from './createChat';
 
@@ -63,7 +63,7 @@ test('a long conversation comes page by page, oldest above, and each message onc
   for (let index = 0; index < 45; index++) store(`旧${index}`, index % 2);
   stored[3].comments = '{"type":';
   await chat.loadEarlier();
-  await settle();
+  await chat.welcome();
   expect(texts()).toEqual([...Array.from({ length: 20 }, (_, index) => `旧${index + 25}`), '您好']);
 
   for (let index = 0; index < 12; index++) {
@@ -81,6 +81,20 @@ test('a long conversation comes page by page, oldest above, and each message onc
   expect(shown).toHaveLength(45 + 1 + 24);
 });
 
+test('a page that was lost is asked for again when the cloud is back, not by scrolling', async () => {
+  for (let index = 0; index < 30; index++) store(`旧${index}`, index % 2);
+  await chat.loadEarlier();
+  fakeCloud({ ...answers, [`GET ${AI}/list`]: 'offline' });
+  await chat.loadEarlier();
+  const cloud = fakeCloud(answers);
+  await chat.loadEarlier();
+  expect(cloud.requests).toEqual([]);
+  expect(chat.store.getState().loss).toBeDefined();
+  await chat.loadAgain();
+  expect(texts()).toHaveLength(30);
+  expect(chat.store.getState().loss).toBeUndefined();
+});
+
 test('what comes after the first question stands above it, and the question only once', async () => {
   store('旧问', 0);
   store('旧答', 1);
@@ -88,8 +102,8 @@ test('what comes after the first question stands above it, and the question only
   store('新问', 0);
   question!.onPartialResponse('新答');
   store('新答', 1);
+  await chat.welcome();
   await chat.loadEarlier();
-  await settle();
   expect(texts()).toEqual(['旧问', '旧答', '您好', '新问', '新答']);
 });
 

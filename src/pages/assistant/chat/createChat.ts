@@ -7,6 +7,7 @@ import {
   type Comments,
 } from '@/api/assistant';
 import { logError } from '@/core/log';
+import { cloudReturns, type Loss } from '@/core/reachability';
 import { accepted } from '@/core/reply';
 import { getLocalTimeString } from '@/core/time';
 import { showToast } from '@/core/toast';
@@ -24,6 +25,8 @@ interface ChatState {
   /** There may be older ones. */
   loadEarlier: boolean;
   isLoadingEarlier: boolean;
+  /** The newest page could not be had. */
+  loss?: Loss;
   /** The question has been asked, and nothing of its answer has come yet. */
   isTyping: boolean;
 }
@@ -51,20 +54,16 @@ export function createChat(manager = new MessageManager()) {
     }));
   const say = (text: string) => void (isOpen && showToast(text));
 
+  /** Throws when it can't be had. */
   async function welcome() {
-    try {
-      const { code, data } = await intelligenceAssistantInit();
-      const text = code === 200 && data?.welcome;
-      if (!text || !isOpen) return;
-      const message = { key: newKey(), isAnswer: true, text, createdAt: getLocalTimeString() };
-      setState(({ messages }) => {
-        const question = messages.findIndex(({ key }) => key === firstQuestion);
-        const place = question < 0 ? messages.length : question;
-        return { messages: [...messages.slice(0, place), message, ...messages.slice(place)] };
-      });
-    } catch (error) {
-      logError('[assistant] no welcome', error);
-    }
+    const text = accepted(await intelligenceAssistantInit(), 'refused')?.welcome;
+    if (!text || !isOpen) return;
+    const message = { key: newKey(), isAnswer: true, text, createdAt: getLocalTimeString() };
+    setState(({ messages }) => {
+      const question = messages.findIndex(({ key }) => key === firstQuestion);
+      const place = question < 0 ? messages.length : question;
+      return { messages: [...messages.slice(0, place), message, ...messages.slice(place)] };
+    });
   }
 
   /** The next page that brings something new. */
@@ -87,22 +86,23 @@ export function createChat(manager = new MessageManager()) {
     const { loadEarlier, isLoadingEarlier } = getState();
     if (!isOpen || !loadEarlier || isLoadingEarlier) return;
     setState({ isLoadingEarlier: true });
-    const isFirst = !historyPage;
     let found: ChatMessage[] = [];
+    let loss: Loss | undefined = { at: cloudReturns(), isNewest: () => isOpen };
     try {
       found = await nextPage();
+      historyPage++;
+      loss = undefined;
     } catch (error) {
       logError('获取历史记录失败:', error);
     }
-    historyPage++;
     hasHistory ||= found.length > 0;
     if (!isOpen) return;
     setState(({ messages }) => ({
       messages: [...found, ...messages],
       loadEarlier: found.length > 0,
       isLoadingEarlier: false,
+      loss,
     }));
-    if (isFirst) void welcome();
   }
 
   /** Ends the answer that still grows, if there is one. */
@@ -182,7 +182,13 @@ export function createChat(manager = new MessageManager()) {
 
   return {
     store,
+    welcome,
     loadEarlier,
+    /** After a loss, when the cloud is back: until then scrolling up asks for nothing. */
+    loadAgain() {
+      setState({ loadEarlier: true, loss: undefined });
+      return loadEarlier();
+    },
     send,
     like,
     /** Whether the user may still say why the answer didn't help; if he has, he is thanked. */

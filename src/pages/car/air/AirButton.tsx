@@ -5,6 +5,8 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 
 interface AirButtonProps {
+  /** A button's name says what its press does, a switch's what is on or off. */
+  role?: 'switch' | 'button';
   label: string;
   isOn: boolean;
   busy: boolean;
@@ -15,14 +17,14 @@ interface AirButtonProps {
   onPress: () => void;
 }
 
-/** A round switch over its name; a press while it waits does nothing. */
-export function AirButton({ label, isOn, busy, tint, icon, onPress }: AirButtonProps) {
+/** A round button over its name; a press while it waits does nothing. */
+export function AirButton({ role = 'switch', label, isOn, busy, tint, icon, onPress }: AirButtonProps) {
   const color = isOn ? colors.white : colors.text;
   return (
     <Pressable
-      accessibilityRole="button"
+      accessibilityRole={role}
       accessibilityLabel={label}
-      aria-pressed={isOn}
+      aria-checked={role === 'switch' ? isOn : undefined}
       aria-busy={busy}
       disabled={busy}
       onPress={onPress}

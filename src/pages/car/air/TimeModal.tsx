@@ -27,12 +27,13 @@ export function TimeModal({ visible, time, onModalClose, onGetResult }: TimeModa
     onGetResult(minutes[index]);
   });
   return (
-    <Overlay visible={visible} onClose={onModalClose} align="flex-end">
+    <Overlay name="运行时间" visible={visible} onClose={onModalClose} align="flex-end">
       <View style={styles.card}>
         <View style={styles.wheel}>
           <Wheel
             label="运行时间"
             texts={minutes.map(String)}
+            unit="分钟"
             index={index}
             onChange={setIndex}
             rowHeight={getScaleWidth(50)}

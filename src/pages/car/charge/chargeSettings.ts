@@ -1,14 +1,14 @@
 import { reqChargeConfig, reqChargeConfigCommit, type ChargeSettings } from '@/api/charge';
 import { inOrder } from '@/core/newest';
 import { accepted } from '@/core/reply';
-import { takeTurns } from '@/core/turns';
+import { takeUserTurns } from '@/core/userTurns';
 import { commandedVin } from '@/services/commandedVehicle';
 import { chargeModel } from '@/store/models/chargeModel';
 
 export type ChargeChange = Partial<Pick<ChargeSettings, 'chargeWarnFlag' | 'maxLimitSoc'>>;
 
 const FULLEST = 80;
-const inTurn = takeTurns();
+const inTurn = takeUserTurns();
 const begin = inOrder();
 
 /** Gives the cloud's settings of a vehicle, those too that the app knows nothing of, and shows them. */

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { logError } from '@/core/log';
 import { Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
+import { useAnswer } from '@/core/useAnswer';
 import { commandedVin, useVehicleLeft } from '@/services/commandedVehicle';
 import { authDisabled } from '@/services/controlGuards';
 import { useModel } from '@/store/createModel';
@@ -87,13 +87,11 @@ export function useChargeSettings() {
   useVehicleLeft(forget);
 
   useEffect(() => void (leave.current = savePending));
-  useEffect(() => {
+  useEffect(() => () => clearTimeout(demo.current), []);
+  useAnswer(async () => {
     const vin = commandedVin();
-    if (vin && !vehicleModel.getState().mock) {
-      loadCharge(vin).catch((error) => logError('[charge]', error));
-    }
-    return () => clearTimeout(demo.current);
-  }, []);
+    if (vin && !isMock) await loadCharge(vin);
+  }, '');
 
   const reminds = stored.chargeWarnFlag ?? true;
 

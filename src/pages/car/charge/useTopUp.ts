@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { reqChargeInfo } from '@/api/charge';
-import { logError } from '@/core/log';
+import { accepted } from '@/core/reply';
 import { leaveToast, showToast } from '@/core/toast';
+import { useAnswer } from '@/core/useAnswer';
 import { commandedVin } from '@/services/commandedVehicle';
 import { autoTopUp, topUp as topUpCommand } from '@/services/commands/battery';
 import { useModel } from '@/store/createModel';
@@ -18,29 +19,27 @@ export function useTopUp() {
   const isMock = useModel(vehicleModel, ({ mock }) => mock);
   const shown = useModel(chargeModel, (state) => (isMock ? state.mockCarCharge : state.carCharge));
   const { batteryStateCharge, batteryVoltage } = useModel(chargeModel, ({ carCharge }) => carCharge);
-  const [limits, setLimits] = useState(lowLimits);
   const isRunning = shown.rechargeStatus === 'open';
   const isAuto = shown.switchStatus !== 'close';
 
-  useEffect(() => {
-    const vin = commandedVin();
-    let isHere = true;
-    const load = async () => {
-      if (!vin || vehicleModel.getState().mock) return;
-      const { code, data } = await reqChargeInfo(vin);
-      if (!isHere || code !== 200 || commandedVin() !== vin) return;
-      setLimits(lowLimits(data ?? {}));
-      chargeModel.changeState({
-        rechargeStatus: data?.rechargeStatus === 'open' ? 'open' : 'close',
-        switchStatus: data?.switchStatus === 'close' ? 'close' : 'open',
-      });
-    };
-    load().catch((error) => logError('[charge]', error));
-    return () => {
-      isHere = false;
-      leaveToast();
-    };
-  }, []);
+  const { data: settings } = useAnswer(
+    async () => {
+      const vin = commandedVin();
+      if (!vin || isMock) return undefined;
+      return accepted(await reqChargeInfo(vin), '补电信息加载失败!') ?? {};
+    },
+    '',
+    {
+      onAnswer: (found) =>
+        found &&
+        chargeModel.changeState({
+          rechargeStatus: found.rechargeStatus === 'open' ? 'open' : 'close',
+          switchStatus: found.switchStatus === 'close' ? 'close' : 'open',
+        }),
+    },
+  );
+  const limits = lowLimits(settings);
+  useEffect(() => leaveToast, []);
 
   const isLow = isAtMost(batteryStateCharge, limits.soc) || isAtMost(batteryVoltage, limits.voltage);
 

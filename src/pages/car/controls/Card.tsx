@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { TouchArea } from '@/components/forms/TouchArea';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -12,7 +13,7 @@ interface CardProps {
   onPress?: () => void;
   /** The finger is down: what the press will open may begin to load. */
   onPressIn?: () => void;
-  /** In place of the arrow. */
+  /** A button in place of the arrow; there may be more among the children. */
   right?: ReactNode;
   height: number;
   children: ReactNode;
@@ -20,23 +21,35 @@ interface CardProps {
 
 /** Half a row of the page: a white card with a titled head. */
 export function Card({ icon, title, onPress, onPressIn, right, height, children }: CardProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={title}
-      onPressIn={onPressIn}
-      onPress={onPress}
-      style={({ pressed }) => [styles.card, { height }, pressed && styles.pressed]}
-    >
-      <View style={flexStyles.__row_between_center_}>
-        <View style={[flexStyles.__row_v_center_, styles.head]}>
-          <Image source={icon} style={styles.icon} />
-          <Text style={styles.title}>{title}</Text>
+  const press = { onPressIn, onPress };
+  const style = ({ pressed }: { pressed: boolean }) => [styles.card, { height }, pressed && styles.pressed];
+  const name = (
+    <View style={[flexStyles.__row_v_center_, styles.head]}>
+      <Image source={icon} style={styles.icon} />
+      <Text style={styles.title}>{title}</Text>
+    </View>
+  );
+  if (!right) {
+    return (
+      <Pressable accessibilityRole="button" {...press} style={style}>
+        <View style={flexStyles.__row_between_center_}>
+          {name}
+          <Image source={require('@/assets/images/car/right.png')} style={styles.icon} />
         </View>
-        {right ?? <Image source={require('@/assets/images/car/right.png')} style={styles.icon} />}
+        {children}
+      </Pressable>
+    );
+  }
+  return (
+    <TouchArea {...press} style={style}>
+      <View style={flexStyles.__row_between_center_}>
+        <Pressable accessibilityRole="button" {...press}>
+          {name}
+        </Pressable>
+        {right}
       </View>
       {children}
-    </Pressable>
+    </TouchArea>
   );
 }
 

@@ -27,7 +27,7 @@ export function ChargeModal({ open, onClose, onConfirm }: ChargeModalProps) {
     onClose();
   };
   return (
-    <Overlay visible={open} onClose={onClose} maskColor="#0006" givesWay>
+    <Overlay name="车辆提醒" visible={open} onClose={onClose} maskColor="#0006" givesWay>
       <View style={styles.card}>
         <Text style={styles.title}>车辆提醒</Text>
         <Text style={styles.text}>蓄电池电压低！是否立即进行补电</Text>

@@ -47,7 +47,7 @@ export function InputModal({ visible, onModalClose, onConfirm, onClose }: InputM
   };
 
   return (
-    <Overlay visible={visible} onClose={dismiss} align="flex-end" underKeyboard>
+    <Overlay name="请输入控车码" visible={visible} onClose={dismiss} align="flex-end" underKeyboard>
       <View style={[styles.sheet, { paddingBottom: bottom }]}>
         <View style={[flexStyles.__row_center_, styles.head]}>
           <Text style={styles.title}>请输入控车码</Text>

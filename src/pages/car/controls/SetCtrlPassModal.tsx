@@ -91,7 +91,7 @@ export function SetCtrlPassModal({ visible, onModalClose }: SetCtrlPassModalProp
     onModalClose?.();
   };
   return (
-    <Overlay visible={visible} onClose={close} style={styles.place}>
+    <Overlay name="设置控车密码" visible={visible} onClose={close} style={styles.place}>
       <CodeForm key={opening} onSet={close} />
     </Overlay>
   );

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { RealNameModal } from '@/components/dialogs/RealNameModal';
 import { DOUBLE_TAP_MS } from '@/core/doubleTap';
 import type { AppNavigation } from '@/core/navigation';
+import { isYounger } from '@/core/time';
 import { showToast } from '@/core/toast';
 import { isBluetoothConnected, isBluetoothMode, sendOverBluetooth } from '@/services/ble/sendCommand';
 import { commandedVin, isSwitching, SWITCHING, useVehicleLeft } from '@/services/commandedVehicle';
@@ -44,8 +45,7 @@ function isDoubleTap(control: object) {
   const now = { control, vin: commandedVin(), road: digitalKeyModel.getState().connectMode };
   lastTap = { at: Date.now(), ...now };
   const isSame = before.control === control && before.vin === now.vin && before.road === now.road;
-  // The phone's clock may have been set back.
-  return isSame && Math.abs(lastTap.at - at) < DOUBLE_TAP_MS;
+  return isSame && isYounger(at, DOUBLE_TAP_MS);
 }
 
 /**

@@ -3,6 +3,7 @@ import { reqChargeInfo, type RechargeSettings } from '@/api/charge';
 import { logInfo } from '@/core/log';
 import { useNewest } from '@/core/newest';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { isYounger } from '@/core/time';
 import type { Unsubscribe } from '@/platform/unsubscribe';
 import { commandedVin, useVehicleLeft } from '@/services/commandedVehicle';
 import { commandAnswered } from '@/services/commands/answers';
@@ -49,8 +50,7 @@ function isTopUpDue(settings: Partial<RechargeSettings>) {
 }
 
 async function isResting() {
-  const answered = Number(await DataStorage.get(DataStorageKeys.VEHICLE.NO_TIP_CHARGE_TIME)) || 0;
-  return Date.now() - answered <= REST_MS;
+  return isYounger(Number(await DataStorage.get(DataStorageKeys.VEHICLE.NO_TIP_CHARGE_TIME)), REST_MS);
 }
 
 export interface RechargePrompt {

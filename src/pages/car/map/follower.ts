@@ -1,6 +1,7 @@
 import type { MapHandle } from '@/components/map/MapView';
 import { logInfo } from '@/core/log';
 import type { Place } from '@/core/place';
+import { isYounger } from '@/core/time';
 
 /** How near a truck is shown until the user zooms. */
 export const CLOSE = 17;
@@ -27,7 +28,7 @@ export function createFollower() {
 
   const go = (ms: number, zoom = ownZoom ?? CLOSE) => truck && map?.moveTo({ ...truck, zoom }, ms);
   const follow = () => {
-    const isQuiet = !isMoving && !isHeld && Date.now() - restedAt > QUIET_MS;
+    const isQuiet = !isMoving && !isHeld && !isYounger(restedAt, QUIET_MS);
     if (isFollowing && isQuiet) go(FOLLOW_MS);
   };
 

@@ -21,7 +21,14 @@ export function BleReconnectGuideModal({ visible, vin, onClose, onSkip }: BleRec
     openBluetoothSetting();
   };
   return (
-    <Overlay visible={visible} animation="fade" maskClosable={false} onBack={() => {}} givesWay>
+    <Overlay
+      name="车辆蓝牙配对失效提醒"
+      visible={visible}
+      animation="fade"
+      maskClosable={false}
+      onBack={() => {}}
+      givesWay
+    >
       <View style={styles.card}>
         <Text style={styles.title}>车辆蓝牙配对失效提醒</Text>
         <Text style={styles.text}>

@@ -28,7 +28,7 @@ export function MockModal({ open, onClose }: MockModalProps) {
   };
 
   return (
-    <Overlay visible={open} onClose={onClose} maskColor="#0006">
+    <Overlay name="虚拟控车体验" visible={open} onClose={onClose} maskColor="#0006">
       <View style={styles.panel}>
         <Text style={styles.text}>
           当前页面为车辆的虚拟控车体验功能，如您已购买并且需要绑定车辆，请联系销售经理

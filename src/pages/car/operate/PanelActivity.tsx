@@ -1,6 +1,7 @@
-import { useEffect, useMemo } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
+import { Image } from '@/components/pictures/Image';
 import { LoopingPager } from '@/components/pictures/LoopingPager';
 import { colors } from '@/core/colors';
 import { publicBaseObsPath } from '@/core/config';
@@ -8,8 +9,9 @@ import { DRIVER } from '@/core/flags';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { useAction } from '@/core/useAction';
+import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
-import { activityModel, loadMainActivity } from '@/store/models/activityModel';
+import { activityModel, loadRecentActivitys } from '@/store/models/activityModel';
 import { knownUser } from '@/store/models/mineModel';
 import { activityEntries, isAnnualReport, type ActivityEntry } from './activityEntries';
 
@@ -27,7 +29,7 @@ export function PanelActivity() {
   const activities = useModel(activityModel, ({ activitys }) => activitys);
   const entries = useMemo(() => activityEntries(activities), [activities]);
   const { run } = useAction();
-  useEffect(() => void loadMainActivity(), []);
+  useAnswer(loadRecentActivitys, '');
   return (
     <LoopingPager
       entries={entries}
@@ -40,7 +42,7 @@ export function PanelActivity() {
         )
       }
       renderPage={({ entryImage }) => (
-        <Image source={{ uri: entryImage ?? DEFAULT_PICTURE }} style={styles.picture} resizeMode="cover" />
+        <Image source={{ uri: entryImage ?? DEFAULT_PICTURE }} style={styles.picture} contentFit="cover" />
       )}
       style={styles.strip}
     >

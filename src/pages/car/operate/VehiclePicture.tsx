@@ -13,27 +13,18 @@ import { vehicleModel } from '@/store/models/vehicleModel';
 export function VehicleBackground({ top }: { top: number }) {
   const own = useModel(vehicleModel, ({ currentCar }) => currentCar?.imgBg);
   const common = useModel(resourceModel, ({ R_Car_Mine_Bg }) => R_Car_Mine_Bg);
-  const picture = useFetched(own || common);
-  return <Image {...picture} contentFit="contain" style={[styles.background, { top }]} />;
-}
-
-/** A picture from the cloud, or the one that stands in for it. One that failed is fetched again once the cloud is heard. */
-function useFetched(address: string | undefined, substitute?: number) {
-  const isHeard = useModel(vehicleModel, (state) => state.vehicleStatusLoaded);
-  const attempt = `${isHeard} ${address}`;
-  const [failed, setFailed] = useState<string>();
-  return { source: attempt === failed ? substitute : address, onError: () => setFailed(attempt) };
+  return <Image source={own || common} contentFit="contain" style={[styles.background, { top }]} />;
 }
 
 export function VehiclePicture() {
   const own = useModel(vehicleModel, ({ currentCar }) => currentCar?.img);
   const common = useModel(resourceModel, ({ R_Car_Mine }) => R_Car_Mine);
-  const picture = useFetched(own || common, require('@/assets/images/car/vehicle.webp'));
   return (
     <View style={styles.stand}>
       <DoorRing />
       <Image
-        {...picture}
+        source={own || common}
+        substitute={require('@/assets/images/car/vehicle.webp')}
         contentFit="contain"
         contentPosition="bottom"
         cachePolicy="disk"

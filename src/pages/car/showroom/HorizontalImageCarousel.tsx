@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useRef } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { CloudImage } from '@/components/pictures/CloudImage';
+import { Image } from '@/components/pictures/Image';
 import { useRounds } from '@/components/useRounds';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -41,8 +41,8 @@ const Pictures = ({ top, bottom }: Block) => (
 
 const TopImage = ({ data: [first, second = first] }: { data: string[] }) => (
   <View style={styles.top}>
-    <CloudImage source={{ uri: first }} style={[styles.framed, styles.wide]} contentFit="cover" />
-    <CloudImage source={{ uri: second }} style={[styles.framed, styles.square]} contentFit="cover" />
+    <Image source={{ uri: first }} style={[styles.framed, styles.wide]} contentFit="cover" />
+    <Image source={{ uri: second }} style={[styles.framed, styles.square]} contentFit="cover" />
   </View>
 );
 
@@ -56,9 +56,9 @@ const BottomImage = ({ data: [first, second = first] }: { data: string[] }) => (
 /** A picture on a floor that shines. */
 const ImageWithReflection = ({ uri, width }: { uri: string; width: number }) => (
   <View style={{ width }}>
-    <CloudImage source={{ uri }} style={styles.picture} contentFit="cover" />
+    <Image source={{ uri }} style={styles.picture} contentFit="cover" />
     <View style={styles.floor}>
-      <CloudImage source={{ uri }} priority="low" style={styles.reflected} contentFit="cover" />
+      <Image source={{ uri }} priority="low" style={styles.reflected} contentFit="cover" />
       <LinearGradient
         colors={[`${colors.page}30`, colors.page, colors.page]}
         locations={[0, 0.75, 1]}

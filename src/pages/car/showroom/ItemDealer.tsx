@@ -6,7 +6,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
 import type { DealerRecord } from '@/api/outlets';
 import type { VehicleTypeEntry } from '@/api/vehicleTypes';
-import { CloudImage } from '@/components/pictures/CloudImage';
+import { Image } from '@/components/pictures/Image';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -38,7 +38,7 @@ export function ItemDealer({ type, onPressGo }: ItemDealerProps) {
       >
         <SectionTitle text="附近经销商" more="全部门店" />
       </Pressable>
-      <CloudImage source={{ uri: picture }} style={styles.picture} contentFit="cover" accessible={false} />
+      <Image source={{ uri: picture }} style={styles.picture} contentFit="cover" accessible={false} />
       <View style={styles.texts}>
         <View style={styles.name}>
           <IconMapPin size={ICON} strokeWidth={1.6} color={colors.text} />

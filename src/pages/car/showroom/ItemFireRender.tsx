@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { viewOf, type VehicleTypeEntry } from '@/api/vehicleTypes';
-import { CloudImage } from '@/components/pictures/CloudImage';
+import { Image } from '@/components/pictures/Image';
 import { LoopingPager } from '@/components/pictures/LoopingPager';
 import { LoopingVideo } from '@/components/pictures/LoopingVideo';
 import { colors } from '@/core/colors';
@@ -32,7 +32,7 @@ export const ItemFireRender = memo(function ItemFireRender({ data, onIndexChange
       renderPage={(type, isShown) => {
         const { video, picture } = viewOf(type);
         if (!video)
-          return <CloudImage source={{ uri: picture }} style={StyleSheet.absoluteFill} contentFit="cover" />;
+          return <Image source={{ uri: picture }} style={StyleSheet.absoluteFill} contentFit="cover" />;
         return (
           <LoopingVideo
             // The others' posters are enough: each video costs the user's data.

@@ -47,7 +47,9 @@ function Place({ isCovered = false }) {
   return (
     <>
       {notice}
-      <Overlay visible={isCovered}>{null}</Overlay>
+      <Overlay name="对话框" visible={isCovered}>
+        {null}
+      </Overlay>
       <PortalHost />
     </>
   );

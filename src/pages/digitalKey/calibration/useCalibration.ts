@@ -1,8 +1,9 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
-import { takeTurns } from '@/core/turns';
+import { takeUserTurns } from '@/core/userTurns';
 import { useAction } from '@/core/useAction';
+import { useAnswer } from '@/core/useAnswer';
 import { getCalibParam, modUserCalibParam, recoverCalibParam } from '@/digitalKey';
 import type { CalibrationParam } from '@/store/models/bleCalibModel';
 import { keyFailure } from '../keys/keyFailure';
@@ -11,36 +12,27 @@ import type { Distance } from './distances';
 /** A key's distances: read on opening, changed on the screen, and written or restored as a whole. */
 export function useCalibration(dkId: string, plateNumber: string, onSaved: () => void) {
   const [values, setValues] = useState<CalibrationParam>();
-  const [isUnreadable, setUnreadable] = useState(false);
   const { isRunning, run } = useAction();
   /** What is pressed last counts. */
-  const [inTurn] = useState(takeTurns);
+  const [inTurn] = useState(takeUserTurns);
 
-  /** What can't be read is not shown either: it might be saved. */
-  const read = useCallback(
-    () =>
-      getCalibParam(dkId).then(setValues, () => {
-        setValues(undefined);
-        setUnreadable(true);
-      }),
-    [dkId],
-  );
-  useEffect(() => void read(), [read]);
+  const { failed, busy, reload } = useAnswer(() => getCalibParam(dkId), dkId, {
+    onAnswer: setValues,
+    // What can't be read is not shown either: it might be saved.
+    onFailed: () => setValues(undefined),
+  });
 
   return {
     /** Missing until they have been read: what nobody has read can't be saved. */
     values,
-    isUnreadable,
+    isUnreadable: failed && !busy,
     isSaving: isRunning('save'),
     isRestoring: isRunning('restore'),
 
     change: (field: Distance, value: number) =>
       setValues((current) => current && { ...current, [field]: value }),
 
-    readAgain() {
-      setUnreadable(false);
-      void read();
-    },
+    readAgain: reload,
 
     save() {
       if (!values) return;
@@ -69,7 +61,7 @@ export function useCalibration(dkId: string, plateNumber: string, onSaved: () =>
           });
           if (!isRestored) throw new Refusal('恢复失败');
           if (!isHere()) return;
-          await read();
+          await reload();
           if (isHere()) showToast('恢复成功');
         },
         { order: 'restore', change: `恢复${plateNumber}的解闭锁距离` },

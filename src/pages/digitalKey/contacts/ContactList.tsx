@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, useWindowDimensions, type ViewToken } from 'react
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
+import { isYounger } from '@/core/time';
 import { ContactItem } from './ContactItem';
 import { layoutsOf, LETTER_HEIGHT, type ContactEntry, type ContactRow } from './contactRows';
 import { LetterBar } from './LetterBar';
@@ -23,7 +24,7 @@ export function ContactList({ rows, above, onPick }: ContactListProps) {
   const list = useRef<FlatList<ContactRow>>(null);
   const [letter, setLetter] = useState<string>();
   const layouts = useMemo(() => layoutsOf(rows), [rows]);
-  const jump = useRef<{ until: number; waiting?: string; isLaidOut?: boolean }>({ until: 0 });
+  const jump = useRef<{ at: number; waiting?: string; isLaidOut?: boolean }>({ at: 0 });
 
   const jumpTo = (wanted: string) => {
     setLetter(wanted);
@@ -31,7 +32,7 @@ export function ContactList({ rows, above, onPick }: ContactListProps) {
     jump.current.waiting = jump.current.isLaidOut ? undefined : wanted;
     const first = rows.findIndex((row) => row.letter === wanted && row.entry);
     if (first < 0 || !jump.current.isLaidOut) return;
-    jump.current.until = Date.now() + JUMP_MS;
+    jump.current.at = Date.now();
     list.current?.scrollToOffset({ offset: layouts[first].offset, animated: false });
   };
   const isLaidOut = () => {
@@ -42,7 +43,7 @@ export function ContactList({ rows, above, onPick }: ContactListProps) {
   // The list takes this function once, for good.
   const [onViewable] = useState(() => ({ viewableItems }: { viewableItems: ViewToken<ContactRow>[] }) => {
     const [first] = viewableItems;
-    if (first && Date.now() > jump.current.until) setLetter(first.item.letter);
+    if (first && !isYounger(jump.current.at, JUMP_MS)) setLetter(first.item.letter);
   });
   useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [rows]);
 

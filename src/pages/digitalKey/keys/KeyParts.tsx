@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
+import { useTicks } from '@/components/useTicks';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import type { DigitalKeyRecord } from '@/store/models/bleKeyModel';
@@ -20,6 +21,8 @@ export const Chip = ({ text, color, ground }: ChipProps) => (
 
 /** Whom a shared key belongs to, and its state. */
 export function HolderName({ data, children }: { data: DigitalKeyRecord; children?: ReactNode }) {
+  // It may run out while it is on view.
+  useTicks(60000);
   const badge = badgeOf(data);
   return (
     <View style={styles.holder}>

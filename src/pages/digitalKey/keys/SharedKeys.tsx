@@ -1,6 +1,7 @@
 import IconShare3 from '@tabler/icons-react-native/IconShare3';
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useRowsInPlace } from '@/components/lists/useRowsInPlace';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -16,29 +17,32 @@ interface SharedKeysProps {
 }
 
 /** Whom the owner has given keys, and the way to one more. */
-export const SharedKeys = ({ shares, isRepealing, onRepeal, onShare }: SharedKeysProps) => (
-  <View style={styles.section}>
-    {onShare && (
-      <Pressable
-        accessibilityRole="button"
-        onPress={onShare}
-        style={({ pressed }) => [styles.share, pressed && styles.pressed]}
-      >
-        <LinearGradient colors={[colors.white, colors.blueTint]} style={styles.ground}>
-          <IconShare3 size={getScaleWidth(20)} strokeWidth={1.7} color={colors.blue} />
-          <Text style={styles.text}>分享钥匙</Text>
-        </LinearGradient>
-      </Pressable>
-    )}
-    <View style={styles.cards}>
-      {shares.map((share, index) => (
-        <View key={share.dkId} style={index > 0 && styles.divided}>
-          <KeyShareCard data={share} isRepealing={isRepealing(share.dkId)} onRepeal={onRepeal} />
-        </View>
-      ))}
+export function SharedKeys({ shares, isRepealing, onRepeal, onShare }: SharedKeysProps) {
+  useRowsInPlace(shares, { keyOf: ({ dkId }) => dkId });
+  return (
+    <View style={styles.section}>
+      {onShare && (
+        <Pressable
+          accessibilityRole="button"
+          onPress={onShare}
+          style={({ pressed }) => [styles.share, pressed && styles.pressed]}
+        >
+          <LinearGradient colors={[colors.white, colors.blueTint]} style={styles.ground}>
+            <IconShare3 size={getScaleWidth(20)} strokeWidth={1.7} color={colors.blue} />
+            <Text style={styles.text}>分享钥匙</Text>
+          </LinearGradient>
+        </Pressable>
+      )}
+      <View style={styles.cards}>
+        {shares.map((share, index) => (
+          <View key={share.dkId} style={index > 0 && styles.divided}>
+            <KeyShareCard data={share} isRepealing={isRepealing(share.dkId)} onRepeal={onRepeal} />
+          </View>
+        ))}
+      </View>
     </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   section: { gap: getScaleWidth(12) },

@@ -1,7 +1,6 @@
 import type { DigitalKeyRecord, DigitalKeyVehicle } from '@/store/models/bleKeyModel';
 import { entriesOf, listFault } from './carEntries';
 import { givenKeyStatus } from './ownKeyStatus';
-import { reloading } from './reloading';
 
 const key = (dkId: string, isDownLoaded: 0 | 1, status: number) =>
   ({ dkId, isDownLoaded, status }) as DigitalKeyRecord;
@@ -35,18 +34,3 @@ test.each([
   ['网络连接失败', '网络连接失败'],
   ['', '请求车辆列表失败!'],
 ])('the failure "%s" reads "%s"', (message, text) => expect(listFault(new Error(message))).toBe(text));
-
-test('reloads never overlap, and those asked for meanwhile are one more', async () => {
-  const ends: (() => void)[] = [];
-  const load = jest.fn(() => new Promise<void>((resolve) => ends.push(resolve)));
-  const reload = reloading(load);
-  const all = [reload(), reload(), reload()];
-  expect(load).toHaveBeenCalledTimes(1);
-  ends[0]();
-  await all[0];
-  await Promise.resolve();
-  expect(load).toHaveBeenCalledTimes(2);
-  ends[1]();
-  await Promise.all(all);
-  expect(load).toHaveBeenCalledTimes(2);
-});

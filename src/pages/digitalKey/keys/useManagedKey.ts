@@ -1,29 +1,17 @@
-import { useEffect, useState } from 'react';
-import { logError } from '@/core/log';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useAnswer } from '@/core/useAnswer';
 import {
   getDeviceList,
   getOwnerAuthorizationDigitalKeyList,
   getOwnerDigitalKeyStatus,
   getSharedDigitalKeyList,
 } from '@/digitalKey';
-import type { DigitalKeyDevice, DigitalKeyRecord } from '@/store/models/bleKeyModel';
+import type { DigitalKeyRecord } from '@/store/models/bleKeyModel';
 import { innerShareDigitalKeySuccess } from '../keyEvents';
 import type { CarEntry } from './carEntries';
 import { givenKeyStatus } from './ownKeyStatus';
-import { reloading } from './reloading';
 import { useRepeal } from './useRepeal';
 import { useShareLimit } from './useShareLimit';
-
-interface ManagedKey {
-  /** Missing until the key service has answered, where the list had nothing to say. */
-  status?: number;
-  /** The last answer did not come. */
-  hasFailed: boolean;
-  dkId: string;
-  devices: DigitalKeyDevice[];
-  /** The keys that the owner has given to others. */
-  shares: DigitalKeyRecord[];
-}
 
 const FIRST = { pageNum: 0, pageSize: 10 };
 const OWNER = 0;
@@ -32,51 +20,54 @@ const OWNER = 0;
  * One key of the user, the same for as long as the component is there, and for an owner whom he has given others. A
  * part that can't be read stays as it is.
  */
-export function useManagedKey({ vin, keyType, dkStatus, dkId }: CarEntry) {
-  const [key, setKey] = useState<ManagedKey>({
-    status: dkStatus || (vin.trim() ? undefined : 0),
-    hasFailed: false,
-    dkId,
-    devices: [],
-    shares: [],
-  });
-  const change = (fields: Partial<ManagedKey>) => setKey((before) => ({ ...before, ...fields }));
-  const { limit, reload: reloadLimit } = useShareLimit(vin);
-  const [repealed] = useState(() => new Set<string>());
+export function useManagedKey({ vin, keyType, dkStatus, dkId: givenId }: CarEntry) {
+  const hasVehicle = !!vin.trim();
+  const isOwner = hasVehicle && keyType === OWNER;
+  /** Missing until the key service has answered, where the list had nothing to say. */
+  const [status, setStatus] = useState(dkStatus || (hasVehicle ? undefined : 0));
+  const [dkId, setDkId] = useState(givenId);
+  /** The keys that the owner has given to others. */
+  const [shares, setShares] = useState<DigitalKeyRecord[]>([]);
 
-  const load = async () => {
-    if (!vin.trim()) return;
-    change({ hasFailed: false });
-    try {
-      if (keyType !== OWNER) {
-        const keys = await getSharedDigitalKeyList({ vin, type: 1, ...FIRST });
-        return change({ status: givenKeyStatus(keys, dkId) });
-      }
-      const own = await getOwnerDigitalKeyStatus(vin);
-      change({ status: own.status });
-      const [devices, shares] = await Promise.allSettled([
-        getDeviceList(vin),
-        getOwnerAuthorizationDigitalKeyList({ vin, dkStatus: 1, ...FIRST }),
-        reloadLimit(),
-      ]);
-      if (devices.status === 'fulfilled') change({ devices: devices.value });
-      // An answer that was on its way while a key was taken back still holds it.
-      if (shares.status === 'fulfilled') {
-        change({ shares: shares.value.filter((share) => !repealed.has(share.dkId)) });
-      }
-    } catch (error) {
-      logError('[DigitalKeyManagement] 更新钥匙状态失败:', error);
-      change({ hasFailed: true });
-    }
+  const state = useAnswer(
+    async () => {
+      if (!hasVehicle) return 0;
+      if (isOwner) return (await getOwnerDigitalKeyStatus(vin)).status;
+      return givenKeyStatus(await getSharedDigitalKeyList({ vin, type: 1, ...FIRST }), dkId);
+    },
+    '',
+    { atReturn: true, onAnswer: setStatus },
+  );
+  const devices = useAnswer(async () => (isOwner ? getDeviceList(vin) : []), '', { atReturn: true });
+  const given = useAnswer(
+    async () => (isOwner ? getOwnerAuthorizationDigitalKeyList({ vin, dkStatus: 1, ...FIRST }) : []),
+    '',
+    { atReturn: true, onAnswer: setShares },
+  );
+  const { limit, reload: reloadLimit } = useShareLimit(isOwner ? vin : '');
+
+  const reload = async () => {
+    await Promise.all([state.reload(), devices.reload(), given.reload(), reloadLimit()]);
   };
-  const [reload] = useState(() => reloading(load));
-  useEffect(() => void reload(), [reload]);
-  useEffect(() => innerShareDigitalKeySuccess.on(() => void reload()), [reload]);
+  const onShared = useEffectEvent(() => void reload());
+  useEffect(() => innerShareDigitalKeySuccess.on(() => onShared()), []);
 
-  const { isRepealing, repeal } = useRepeal(vin, (taken) => {
-    repealed.add(taken);
-    setKey((before) => ({ ...before, shares: before.shares.filter((share) => share.dkId !== taken) }));
-    void reload();
+  const { isRepealing, repeal } = useRepeal(vin, (repealed) => {
+    setShares((before) => before.filter((share) => share.dkId !== repealed));
+    void given.reload();
+    void reloadLimit();
   });
-  return { key, change, limit, reload, isRepealing, repeal };
+  return {
+    key: { status, dkId, hasFailed: state.failed && !state.busy, devices: devices.data ?? [], shares },
+    /** The key is on this phone now, by this id. */
+    taken(id: string) {
+      setStatus(1);
+      setDkId(id);
+      void reload();
+    },
+    limit,
+    reload,
+    isRepealing,
+    repeal,
+  };
 }

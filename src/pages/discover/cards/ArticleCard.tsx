@@ -17,7 +17,6 @@ interface ArticleCardProps {
 export const ArticleCard = ({ article, source, onPress }: ArticleCardProps) => (
   <Pressable
     accessibilityRole="button"
-    accessibilityLabel={article.title}
     onPress={onPress}
     style={({ pressed }) => [styles.card, pressed && styles.pressed]}
   >

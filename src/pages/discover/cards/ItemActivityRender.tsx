@@ -29,7 +29,7 @@ export function ItemActivityRender({ data }: { data: ActivityRecord }) {
       </Pressable>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={data.activityName}
+        accessibilityLabel={`${data.activityName}，${text}`}
         onPress={openActivity}
         style={({ pressed }) => pressed && styles.pressed}
       >

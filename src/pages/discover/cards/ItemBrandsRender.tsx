@@ -26,7 +26,6 @@ export function ItemBrandsRender({ data: { brand, characteristicList } }: { data
           <Pressable
             key={index}
             accessibilityRole="button"
-            accessibilityLabel={title}
             onPress={open(detailUrl)}
             style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
           >

@@ -38,7 +38,7 @@ export function FullModal({ source, isLandscape, status, closeFullscreen }: Full
   // One that has come to its end stopped by itself.
   const leave = () => closeFullscreen(currentTime, paused && !(hasEnded && currentTime === 0));
   return (
-    <Overlay visible onClose={leave} maskColor={colors.black} animation="fade">
+    <Overlay name="全屏视频" visible onClose={leave} maskColor={colors.black} animation="fade">
       <StatusBar hidden />
       <View style={styles.page}>
         <View style={[styles.head, { marginLeft: left }]}>

@@ -1,8 +1,9 @@
 import IconCircleX from '@tabler/icons-react-native/IconCircleX';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { Button } from '@/components/forms/Button';
 import { IconButton } from '@/components/forms/IconButton';
+import { Image } from '@/components/pictures/Image';
 import { usePhotoActions } from '@/components/pictures/usePhotoActions';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -26,12 +27,12 @@ export function InvitePicture({ open, onClose, noticeKey }: InvitePictureProps) 
   });
   return (
     <>
-      <Overlay visible={open} onClose={onClose} maskClosable={false}>
+      <Overlay name="邀请图片" visible={open} onClose={onClose} maskClosable={false}>
         <View style={styles.column}>
           <IconButton label="关闭" size={getScaleWidth(24)} onPress={onClose} style={styles.close}>
             <IconCircleX size={getScaleWidth(24)} strokeWidth={1.5} color={colors.white} />
           </IconButton>
-          <Image source={{ uri: picture }} style={styles.picture} resizeMode="stretch" />
+          <Image source={{ uri: picture }} style={styles.picture} contentFit="fill" />
           <View style={styles.buttons}>
             <Button
               text="分享至微信"

@@ -44,7 +44,7 @@ export function RulesModal({
     onResult(marked);
   };
   return (
-    <Overlay visible={open} onClose={onClose}>
+    <Overlay name={title} visible={open} onClose={onClose}>
       <View style={styles.card}>
         <Text style={styles.title} accessibilityRole="header">
           {title}

@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { changeMissed } from '@/core/useAction';
 import { later, settle } from '@/testing/fakeCloud';
 import { sentChanges } from './sentChanges';
 import { usePeople } from './usePeople';
@@ -38,10 +39,12 @@ async function begin() {
     );
     sent.catch(() => {});
   });
+  /** Its user has left the screen meanwhile. */
   const end = (reply?: Promise<never>) =>
     act(async () => {
       request.answer(reply);
       await settle();
+      changeMissed.emit();
     });
   const roles = () => result.current.people?.map(({ role }) => role);
   return { staff, roles, answer, end, reload: () => act(async () => void result.current.reload()) };
@@ -72,4 +75,30 @@ test('whoever is removed is gone at once', async () => {
   const { staff, roles } = await begin();
   act(() => void staff.send(second, 'removed', () => later().promise));
   expect(roles()).toEqual(['司机']);
+});
+
+test('what was pressed while somebody was being removed does not bring him back', async () => {
+  const { staff, end } = await begin();
+  const asked: string[] = [];
+  const send = (change: Parameters<typeof staff.send>[1], name: string, reply?: Promise<never>) =>
+    staff.send(first, change, async () => {
+      asked.push(name);
+      await reply;
+    });
+  const changes = [
+    send('removed', 'a removal that is refused', Promise.reject(new Error('refused'))),
+    send((before) => before, 'role'),
+    send('removed', 'a removal'),
+    send((before) => before, 'vehicles'),
+  ];
+  const outcomes = Promise.allSettled(changes);
+  await end();
+  await act(async () => void (await outcomes));
+  expect(asked).toEqual(['a removal that is refused', 'role', 'a removal']);
+  expect((await outcomes).map(({ status }) => status)).toEqual([
+    'rejected',
+    'fulfilled',
+    'fulfilled',
+    'rejected',
+  ]);
 });

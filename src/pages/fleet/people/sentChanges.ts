@@ -1,7 +1,10 @@
 import { useMemo, useSyncExternalStore } from 'react';
 import { createEvent } from '@/core/event';
-import { currentSession, sessionCleared } from '@/core/session';
-import { takeTurnsBy } from '@/core/turns';
+import { Refusal } from '@/core/reply';
+import { sessionCleared } from '@/core/session';
+import { takeUserTurns } from '@/core/userTurns';
+
+const GONE = '该用户已移除';
 
 type Change<T> = ((before: T) => T) | 'removed';
 
@@ -25,9 +28,8 @@ interface Known<T> {
  * out on top of what those before it have saved.
  */
 export function sentChanges<T>(keyOf: (record: T) => string) {
-  const inTurn = takeTurnsBy();
+  const inTurn = takeUserTurns();
   const updated = createEvent();
-  const ended = createEvent();
   let known: Known<T> = { listed: new Map(), sent: [] };
   let moment = 0;
 
@@ -46,9 +48,6 @@ export function sentChanges<T>(keyOf: (record: T) => string) {
   };
 
   return {
-    /** A change has been answered, or never will be. */
-    ended,
-
     useChanges() {
       const now = useSyncExternalStore(updated.on, () => known);
       return useMemo(
@@ -76,22 +75,21 @@ export function sentChanges<T>(keyOf: (record: T) => string) {
 
     /** `request` gets the whole record to save. */
     async send(record: T, change: Change<T>, request: (whole: T) => Promise<unknown>) {
-      const session = currentSession();
       const own: Sent<T> = { key: keyOf(record), change };
       setKnown({ sent: [...known.sent, own] });
       try {
-        await inTurn(own.key, async () => {
-          if (session !== currentSession()) throw new Error('Its user has signed out');
+        await inTurn(async () => {
           const sent = known.sent.filter((one) => one.savedAt || one === own);
+          // What was pressed while a removal was on its way would bring the person back.
+          if (sent.some(({ key, change: made }) => key === own.key && made === 'removed' && change !== made))
+            throw new Refusal(GONE, GONE);
           await request(withChanges(record, { ...known, sent }));
-        });
+        }, own.key);
         const savedAt = ++moment;
         setKnown({ sent: known.sent.map((one) => (one === own ? { ...own, savedAt } : one)) });
       } catch (error) {
         setKnown({ sent: known.sent.filter((one) => one !== own) });
         throw error;
-      } finally {
-        ended.emit();
       }
     },
   };

@@ -17,12 +17,13 @@ export function ItemView({ member, onPress }: ItemViewProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${nickName || '--'}，详情`}
       onPress={() => onPress(member)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <View style={[styles.avatar, { backgroundColor: RuleStyle[appIdentity]?.color1 ?? '#FBCD52' }]}>
-        <Text style={styles.initials}>{[...nickName].slice(-2).join('')}</Text>
+        <Text style={styles.initials} aria-hidden>
+          {[...nickName].slice(-2).join('')}
+        </Text>
       </View>
       <MemberText member={member} style={styles.texts} />
       <Text style={styles.detail}>详情</Text>

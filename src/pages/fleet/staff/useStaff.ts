@@ -36,5 +36,17 @@ export function useStaff() {
     [tree, people],
   );
   const shown = useMemo(() => filterStaff(people ?? [], name, departments), [people, name, departments]);
-  return { shown, counted, failed, busy, refreshing, reload, pull, name, setName, setDepartments };
+  return {
+    shown,
+    chosenBy: [name, ...departments].join(),
+    counted,
+    failed,
+    busy,
+    refreshing,
+    reload,
+    pull,
+    name,
+    setName,
+    setDepartments,
+  };
 }

@@ -17,7 +17,6 @@ interface LevelRowProps {
 export const LevelRow = ({ row: { level, title, description }, value, busy, onToggle }: LevelRowProps) => (
   <Pressable
     accessibilityRole={onToggle && 'switch'}
-    accessibilityLabel={title}
     aria-checked={value}
     aria-busy={busy}
     disabled={!onToggle || busy}

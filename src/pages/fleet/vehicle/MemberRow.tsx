@@ -30,7 +30,6 @@ export function MemberRow({ member, onPress }: MemberRowProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={name}
       onPress={() => onPress(member)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

@@ -78,7 +78,7 @@ export function useVehicleChoice(selectedVins: string[]) {
     chosenVins,
     result,
     toggle,
-    search: filter.search,
+    filter,
     narrow,
   };
 }

@@ -1,8 +1,9 @@
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { ActivityRecord } from '@/api/activity';
 import { activityBadge } from '@/components/activityBadge';
 import { Button } from '@/components/forms/Button';
 import { Text } from '@/components/Text';
+import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { ActivityFacts } from './ActivityFacts';
@@ -18,7 +19,11 @@ export function ItemRender({ data, onPressPicture, onPressDetail }: ItemRenderPr
   const { text, ground, color } = activityBadge(data.status);
   return (
     <View style={styles.card}>
-      <Pressable accessibilityRole="button" accessibilityLabel={data.activityName} onPress={onPressPicture}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${data.activityName}，${text}`}
+        onPress={onPressPicture}
+      >
         <Image source={{ uri: data.image }} style={styles.picture} />
         <View style={[styles.badge, { backgroundColor: ground }]}>
           <Text style={[styles.badgeText, { color }]}>{text}</Text>

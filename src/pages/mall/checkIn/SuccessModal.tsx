@@ -17,7 +17,7 @@ interface SuccessModalProps {
 
 /** What today's check-in has earned. */
 export const SuccessModal = ({ visible, points, days, onClose }: SuccessModalProps) => (
-  <Overlay visible={visible} onClose={onClose} maskClosable={false}>
+  <Overlay name="签到成功" visible={visible} onClose={onClose} maskClosable={false}>
     <View style={styles.card}>
       <Image source={require('@/assets/images/mall/icon_libao.png')} style={styles.gift} />
       <Image source={require('@/assets/images/mall/bg_title.png')} style={styles.title} />

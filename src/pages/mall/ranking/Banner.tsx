@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { ActivityRecord } from '@/api/activity';
 import { Text } from '@/components/Text';
+import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { RulesModal } from './RulesModal';

@@ -1,6 +1,7 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { RankEntry } from '@/api/activity';
 import { Text } from '@/components/Text';
+import { Image } from '@/components/pictures/Image';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
@@ -40,7 +41,7 @@ export function ItemList({ item, type, fuelType }: ItemListProps) {
           number > 3 && <Text style={[styles.number, number > 999 && styles.long]}>{number}</Text>
         )}
       </View>
-      <Image source={{ uri: img || standard }} style={styles.vehicle} resizeMode="contain" />
+      <Image source={{ uri: img || standard }} style={styles.vehicle} contentFit="contain" />
       <View style={styles.middle}>
         <Text style={styles.plate} numberOfLines={1}>
           {plate}

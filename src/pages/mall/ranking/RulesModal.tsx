@@ -17,7 +17,7 @@ interface RulesModalProps {
 export function RulesModal({ visible, html, onClose }: RulesModalProps) {
   const { height } = useWindowDimensions();
   return (
-    <Overlay visible={visible} onClose={onClose}>
+    <Overlay name="比赛规则" visible={visible} onClose={onClose}>
       <View style={[styles.column, { height: height * 0.7 }]}>
         <Image
           source={require('@/assets/images/mall/title_rules.png')}

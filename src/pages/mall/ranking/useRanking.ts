@@ -4,7 +4,6 @@ import { accepted } from '@/core/reply';
 import { useAnswer } from '@/core/useAnswer';
 import { useModel } from '@/store/createModel';
 import { activityModel } from '@/store/models/activityModel';
-import { answered } from '../activities/answered';
 import { byRank, firstShown } from './rankingRules';
 import type { TypeChoice } from './TypeView';
 
@@ -14,7 +13,7 @@ const SETTLE_MS = 600;
 /** The ranking of one instalment, fuel and vehicle type. */
 export function useRanking(instalments: ActivityInstalment[]) {
   const tree = useModel(activityModel, ({ vehicleTypeTree }) => vehicleTypeTree);
-  const types = useAnswer(() => answered('vehicleTypeTree', activityModel.loadVehicleTypeTree), '');
+  const types = useAnswer(() => activityModel.loadVehicleTypeTree(), '');
   const [picked, pickInstalment] = useState(() => firstShown(instalments));
   const [asked, setAsked] = useState(picked);
   const [chosen, setChosen] = useState<TypeChoice>({ fuel: 0, vehicle: 0 });
@@ -47,7 +46,7 @@ export function useRanking(instalments: ActivityInstalment[]) {
   };
 
   const hasTree = tree.length > 0;
-  const isKnown = hasTree || (types.data !== undefined && !types.busy);
+  const isKnown = hasTree || (!types.failed && !types.busy);
   const result = !isKnown
     ? { failed: types.failed && !types.busy, reload: types.reload }
     : query

@@ -1,6 +1,5 @@
 import IconClipboardList from '@tabler/icons-react-native/IconClipboardList';
 import IconListDetails from '@tabler/icons-react-native/IconListDetails';
-import { useEffect } from 'react';
 import { ImageBackground, Pressable, StyleSheet, View } from 'react-native';
 import { useEntry } from '@/account/useEntry';
 import { Image } from '@/components/pictures/Image';
@@ -16,7 +15,6 @@ export function MallTopPanel({ height }: { height: number }) {
   const entry = useEntry();
   const points = useModel(pointsModel, (state) => state.points ?? '--');
   const backdrop = useModel(resourceModel, (state) => state.R_PointsMall_Bg);
-  useEffect(() => void pointsModel.loadPoints(), []);
 
   const open = (screen: 'MineCredits' | 'ExchangeRecords') =>
     entry((navigation) => navigation.navigate(screen));

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
-import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MallProduct } from '@/api/mall';
 import { PagedList } from '@/components/lists/PagedList';
@@ -16,7 +16,7 @@ import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { loginTipModel } from '@/store/models/loginTipModel';
 import { MallTopPanel } from './MallTopPanel';
-import { ProductCard, ROW_HEIGHT } from './ProductCard';
+import { ProductCard } from './ProductCard';
 import { PINNED_FROM, TITLE_HEIGHT, TopTitle } from './TopTitle';
 import { useProducts } from './useProducts';
 
@@ -32,9 +32,7 @@ export function PointsMall() {
   const { top } = useSafeAreaInsets();
   // The tabs' copy takes over exactly where they themselves reach the title.
   const panelHeight = PINNED_FROM + TITLE_HEIGHT + top;
-  const { pages, queryType, select, noteView } = useProducts(
-    (count) => panelHeight + TABS_HEIGHT + Math.ceil(count / 2) * ROW_HEIGHT,
-  );
+  const { pages, queryType, select } = useProducts();
   const { running, failed } = pages;
   const isSignedIn = useModel(loginTipModel, (state) => state.isLogin === 2);
   const hasFailed = failed === 'all';
@@ -81,12 +79,7 @@ export function PointsMall() {
             </>
           }
           contentContainerStyle={{ paddingBottom: isSignedIn ? 0 : UNDER_BANNER }}
-          onScroll={(event: NativeSyntheticEvent<NativeScrollEvent>) => {
-            // A browser also reports the end of a scroll from a list that is gone or covered.
-            if (!event.nativeEvent.layoutMeasurement.height) return;
-            noteView(event.nativeEvent);
-            onScroll(event);
-          }}
+          onScroll={onScroll}
           scrollEventThrottle={16}
           showsVerticalScrollIndicator={false}
           nestedScrollEnabled

@@ -15,8 +15,6 @@ interface ProductCardProps {
 }
 
 const GAP = 22;
-/** A row of the grid, with the room below it. */
-export const ROW_HEIGHT = getScaleWidth(266 + GAP / 2);
 
 export const ProductCard = memo(function ProductCard({ product, isRight, onPress }: ProductCardProps) {
   return (

@@ -20,7 +20,6 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { faultIn } from './addressRules';
 import { CityModal, type CityModalHandle } from './CityModal';
-import { addressChangedLate } from './useAddresses';
 
 interface AddressFormProps {
   navigation: AppNavigation;
@@ -48,7 +47,6 @@ export function AddressForm({ navigation, does, right, start, save }: AddressFor
       async (isHere) => {
         accepted(await save(form), failed, { always: true });
         if (isHere()) leaveScreen(navigation);
-        else addressChangedLate.emit();
       },
       { change: `${does}收货地址“${form.address}”`, failed },
     );
@@ -107,7 +105,7 @@ export function AddressForm({ navigation, does, right, start, save }: AddressFor
             style={styles.standard}
           >
             <Text style={styles.label}>设置默认地址</Text>
-            <LoadingSwitch value={form.isDefault} aria-hidden />
+            <LoadingSwitch value={form.isDefault} />
           </Pressable>
         </RowCard>
       </FormScroll>

@@ -2,6 +2,7 @@ import { Fragment, useEffect, useImperativeHandle, useState, type Ref } from 're
 import { ActivityIndicator, FlatList, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Overlay } from '@/components/dialogs/Overlay';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -45,6 +46,7 @@ export function CityModal({ shareRef, onResult }: CityModalProps) {
   const table = useRegionTable(visible);
   const choice = changed ?? (table ? choiceOf(names, table) : nothing);
   const { path, active, level } = choice;
+  useTapShield(level[0]?.code);
   const { bottom } = useSafeAreaInsets();
   const close = () => setVisible(false);
 
@@ -63,7 +65,7 @@ export function CityModal({ shareRef, onResult }: CityModalProps) {
   };
 
   return (
-    <Overlay visible={visible} onClose={close} align="flex-end">
+    <Overlay name="选择城市" visible={visible} onClose={close} align="flex-end">
       <View style={styles.sheet}>
         <Pressable accessibilityRole="button" accessibilityLabel="收起" onPress={close} style={styles.handle}>
           <View style={styles.bar} />

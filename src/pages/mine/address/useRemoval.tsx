@@ -3,7 +3,6 @@ import { reqAddressRemove, type DeliveryAddress } from '@/api/deliveryAddress';
 import { ClearModal } from '@/components/dialogs/ClearModal';
 import { accepted } from '@/core/reply';
 import { useAction } from '@/core/useAction';
-import { addressChangedLate } from './useAddresses';
 
 type Removed = Pick<DeliveryAddress, 'id' | 'address'>;
 
@@ -17,7 +16,6 @@ export function useRemoval(onRemoved: () => void) {
       async (isHere) => {
         accepted(await reqAddressRemove(id), '删除地址失败');
         if (isHere()) onRemoved();
-        else addressChangedLate.emit();
       },
       { order: id, change: `删除收货地址“${address}”`, failed: '删除地址异常!' },
     );

@@ -4,6 +4,7 @@ import { useIsInFront } from '@/core/inFront';
 import { DataBus, DataBusType } from '@/core/bus';
 import { Refusal } from '@/core/reply';
 import { usePages } from '@/core/usePages';
+import { newsArrived } from '@/services/newsTask';
 
 /** System notices, or the vehicles' reminders. */
 export type MessageKind = 1 | 2;
@@ -21,22 +22,26 @@ export function useNews(kind: MessageKind, typeId?: number | string) {
       if (error) throw new Refusal('获取消息失败！');
       return { records: data, total };
     },
-    { size: 12, idOf: ({ id }) => id, keepsWhenEmpty: true, waits: true },
+    { size: 12, idOf: ({ id }) => id, keepsWhenEmpty: true, atReturn: true },
   );
 
   const isInFront = useIsInFront();
-  const reload = useEffectEvent(() => void pages.reload());
+  const refresh = useEffectEvent(() => {
+    if (isInFront) void pages.reload();
+  });
   useEffect(() => {
-    if (!isInFront) return;
-    reload();
     // Whoever taps a notification here stays, and looks for its message.
     const subscription = DataBus.subscribe({
       type: DataBusType.ON_OPEN_MESSAGE,
-      callback: () => reload(),
+      callback: () => refresh(),
       replay: false,
     });
-    return subscription.unsubscribe;
-  }, [isInFront]);
+    const forget = newsArrived.on(() => refresh());
+    return () => {
+      subscription.unsubscribe();
+      forget();
+    };
+  }, []);
 
   // The failure stays on view until the next answer.
   return { ...pages, retry: pages.reload };

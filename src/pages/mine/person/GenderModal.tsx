@@ -17,6 +17,7 @@ export function GenderModal({ visible, onModalClose = () => {}, onChange }: Gend
   });
   return (
     <ChoiceSheet
+      name="选择性别"
       visible={visible}
       onClose={onModalClose}
       choices={[choice('男', 1), choice('女', 0)]}

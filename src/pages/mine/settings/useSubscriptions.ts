@@ -1,9 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { reqMessageTypes, reqSubscribe, type MessageTypeSubscription } from '@/api/messageTypes';
 import { logError } from '@/core/log';
-import { useNewest } from '@/core/newest';
 import { accepted, Refusal } from '@/core/reply';
 import { useAction } from '@/core/useAction';
+import { useAnswer } from '@/core/useAnswer';
 import { NewsTask } from '@/services/newsTask';
 
 type Id = MessageTypeSubscription['id'];
@@ -11,32 +11,24 @@ type Id = MessageTypeSubscription['id'];
 /** The kinds of message with their switches. */
 export function useSubscriptions() {
   const [types, setTypes] = useState<MessageTypeSubscription[]>();
-  const [loading, setLoading] = useState(true);
   const [failed, setFailed] = useState(false);
-  const isKnown = useRef(false);
   const { isRunning, run } = useAction();
-  const begin = useNewest();
-
-  const [load] = useState(() => async () => {
-    const isNewest = begin();
-    setLoading(true);
-    try {
+  const { busy, reload } = useAnswer(
+    async () => {
       const { records } = accepted(await reqMessageTypes(), '获取消息失败！') ?? {};
-      if (!isNewest()) return;
-      setFailed(!records);
-      if (!records) return;
-      isKnown.current = true;
-      setTypes(records);
-    } catch (error) {
-      if (!isNewest()) return;
-      logError('[消息通知]', error);
+      if (!records) throw new Error('no message types');
+      return records;
+    },
+    '',
+    {
+      onAnswer: (records) => {
+        setTypes(records);
+        setFailed(false);
+      },
       // Refused, the screen keeps what it has; after a first load that is nothing.
-      setFailed(!(error instanceof Refusal && isKnown.current));
-    } finally {
-      if (isNewest()) setLoading(false);
-    }
-  });
-  useEffect(() => void load(), [load]);
+      onFailed: (error, kept) => setFailed(!(error instanceof Refusal && kept)),
+    },
+  );
 
   const put = (id: Id, subscribe: boolean) =>
     setTypes((all) => all?.map((type) => (type.id === id ? { ...type, subscribe } : type)));
@@ -61,5 +53,5 @@ export function useSubscriptions() {
     );
 
   const isBusy = ({ id = '' }: MessageTypeSubscription) => isRunning(id);
-  return { types, isBusy, loading, failed, load, toggle };
+  return { types, isBusy, loading: busy, failed, load: reload, toggle };
 }

@@ -2,6 +2,7 @@ import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
+import { useTicks } from '@/components/useTicks';
 import { DataBus, DataBusType } from '@/core/bus';
 import { colors } from '@/core/colors';
 import { logError } from '@/core/log';
@@ -27,6 +28,7 @@ function useUnread() {
 /** The newest messages that the user hasn't read, and the way to all. */
 export function PanelMessage({ onPress }: { onPress: () => void }) {
   const { data, count } = useUnread();
+  useTicks(60000);
   return (
     <View style={styles.panel}>
       <Pressable

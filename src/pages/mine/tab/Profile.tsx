@@ -16,11 +16,12 @@ export function Profile({ onPress }: { onPress: () => void }) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel="个人中心"
       onPress={onPress}
       style={({ pressed }) => [styles.block, pressed && styles.pressed]}
     >
-      <Avatar headImage={headImage} size={getScaleWidth(72)} style={styles.avatar} />
+      <View accessibilityLabel="个人中心">
+        <Avatar headImage={headImage} size={getScaleWidth(72)} style={styles.avatar} />
+      </View>
       <View style={styles.texts}>
         <View style={styles.line}>
           <Text style={styles.name} numberOfLines={1}>

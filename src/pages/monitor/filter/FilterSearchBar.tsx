@@ -7,6 +7,7 @@ import type { DeptNode } from '@/api/fleet';
 import { useTapShield } from '@/components/dialogs/TapShield';
 import { IconButton } from '@/components/forms/IconButton';
 import { SearchField } from '@/components/forms/SearchField';
+import { TouchArea } from '@/components/forms/TouchArea';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -34,6 +35,7 @@ export function FilterSearchBar({ onFilterChange, onBack }: FilterSearchBarProps
   const { data: tree = [] } = useDepartments({ recent: true });
 
   useTapShield(!!open);
+  useTapShield(isSearching);
   useEffect(() => {
     if (!open) return;
     return backKey.onBackKey(() => {
@@ -68,14 +70,7 @@ export function FilterSearchBar({ onFilterChange, onBack }: FilterSearchBarProps
 
   return (
     <View style={styles.line}>
-      {open && (
-        <Pressable
-          accessible={false}
-          tabIndex={-1}
-          onPress={() => setOpen(undefined)}
-          style={styles.beside}
-        />
-      )}
+      {open && <TouchArea onPress={() => setOpen(undefined)} style={styles.beside} />}
       {onBack && (
         <Pressable
           accessibilityRole="button"

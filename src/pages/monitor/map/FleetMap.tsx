@@ -1,5 +1,6 @@
 import { memo, useEffect, useMemo, useRef, useState, type RefObject } from 'react';
 import type { OnlineVehicleInfo } from '@/api/fleet';
+import { raiseTapShield } from '@/components/dialogs/TapShield';
 import { MapView, type MapHandle } from '@/components/map/MapView';
 import { PhoneLayer } from '@/components/map/PhoneLayer';
 import { VehicleLayer, type MapVehicle } from '@/components/map/VehicleLayer';
@@ -78,7 +79,10 @@ export const FleetMap = memo(function FleetMap({
         grouped
         glideMs={GLIDE_MS}
         onPress={onSelect}
-        onPressGroup={camera.openGroup}
+        onPressGroup={(group) => {
+          raiseTapShield();
+          camera.openGroup(group);
+        }}
       />
     </MapView>
   );

@@ -1,6 +1,7 @@
 import type { OnlineVehicleInfo } from '@/api/fleet';
 import type { MapHandle } from '@/components/map/MapView';
 import { isPlace, type Place } from '@/core/place';
+import { isYounger } from '@/core/time';
 
 /** Once the finger has left the map, the user looks at what he has found for so long. */
 const REST_MS = 3000;
@@ -36,7 +37,7 @@ export function createFleetCamera(map: () => MapHandle | null) {
   let isUsers = false;
   let zoom = 0;
   let isDown = false;
-  let restUntil = 0;
+  let touchedAt = 0;
   let wake: ReturnType<typeof setTimeout> | undefined;
   /** Whom the camera follows, and where it went for him last. */
   let followed: { vin: string; at?: Place } | undefined;
@@ -53,11 +54,11 @@ export function createFleetCamera(map: () => MapHandle | null) {
       framed ??= new Set();
     } else {
       if (before.longitude === longitude && before.latitude === latitude) return;
-      const wait = restUntil - Date.now();
       clearTimeout(wake);
       if (isDown) return;
-      if (wait > 0) {
-        wake = setTimeout(() => shown?.selected && follow(shown.selected), wait);
+      if (isYounger(touchedAt, REST_MS)) {
+        const rest = touchedAt + REST_MS - Date.now();
+        wake = setTimeout(() => shown?.selected && follow(shown.selected), rest);
         return;
       }
       map()?.moveTo({ longitude, latitude, steady: true }, GLIDE_MS);
@@ -111,7 +112,7 @@ export function createFleetCamera(map: () => MapHandle | null) {
     rested: (camera: { zoom: number }) => void (zoom = camera.zoom),
     touched(next: boolean) {
       isDown = next;
-      restUntil = Date.now() + REST_MS;
+      touchedAt = Date.now();
       clearTimeout(wake);
       if (!isDown && shown?.selected) follow(shown.selected);
     },

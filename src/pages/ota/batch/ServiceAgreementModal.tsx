@@ -24,7 +24,7 @@ export function ServiceAgreementModal({ open, onClose, onAgree, onOpenTerms }: S
     next();
   };
   return (
-    <Overlay visible={open} onClose={onClose} align="flex-end">
+    <Overlay name="升级服务协议" visible={open} onClose={onClose} align="flex-end">
       <View style={[styles.sheet, { paddingBottom: bottom + getScaleWidth(12) }]}>
         <View style={styles.head}>
           <Text style={styles.title} accessibilityRole="header">

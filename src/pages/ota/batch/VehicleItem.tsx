@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { OtaUpgradableVehicle } from '@/api/ota';
 import { Tick } from '@/components/forms/Tick';
+import { TouchArea } from '@/components/forms/TouchArea';
 import { Text } from '@/components/Text';
 import { VehiclePicture } from '@/components/vehicle/VehiclePicture';
 import { VehicleStatus } from '@/components/vehicle/VehicleStatus';
@@ -31,9 +32,7 @@ export const VehicleItem = memo(function VehicleItem({
   const { vin = '', plateNumber, sn, vehicleStatus, img, upgradeVersion } = item;
   const canSelect = isUpgradable(item);
   return (
-    <Pressable
-      // The box inside speaks for the row: its links could not be reached otherwise.
-      accessible={false}
+    <TouchArea
       disabled={!canSelect}
       onPress={() => toggleVehicle(vin)}
       style={({ pressed }) => [styles.row, !canSelect && styles.dimmed, pressed && styles.pressed]}
@@ -80,7 +79,7 @@ export const VehicleItem = memo(function VehicleItem({
         </View>
       </View>
       <VehiclePicture img={img} style={styles.picture} />
-    </Pressable>
+    </TouchArea>
   );
 });
 

@@ -3,7 +3,8 @@ import { OptionWheels } from '@/components/pickers/OptionWheels';
 import { PickerSheet } from '@/components/pickers/PickerSheet';
 import { useAtOpening } from '@/components/pickers/useAtOpening';
 import { showToast } from '@/core/toast';
-import { openWheels, settle } from './slots';
+import { useToday } from '@/core/useToday';
+import { openWheels, renewWheels, settle } from './slots';
 
 interface UpgradeTimeModalProps {
   open: boolean;
@@ -12,16 +13,24 @@ interface UpgradeTimeModalProps {
   onSubmit: (time: string) => void;
 }
 
+const PASSED = '预约时间已过，请重新选择';
+
 /** Chooses when new software is to be installed. */
 export function UpgradeTimeModal({ open, onClose, onSubmit }: UpgradeTimeModalProps) {
   const [{ days, choice }, setWheels] = useAtOpening(open, () => openWheels());
+  useToday(() => {
+    if (!open) return;
+    const renewed = renewWheels(choice);
+    if (renewed.choice !== choice) showToast(PASSED);
+    setWheels(renewed);
+  });
 
   const confirm = () => {
     const [day, hour, minute] = choice;
     if (!minute) return;
     const time = `${day} ${hour}:${minute}:00`;
     if (!dayjs(time).isAfter(dayjs())) {
-      showToast('预约时间已过，请重新选择');
+      showToast(PASSED);
       return setWheels(openWheels());
     }
     onClose();
@@ -33,6 +42,7 @@ export function UpgradeTimeModal({ open, onClose, onSubmit }: UpgradeTimeModalPr
       <OptionWheels
         options={days}
         labels={['日期', '小时', '分钟']}
+        units={[undefined, '时', '分']}
         values={choice}
         onChange={(turned) =>
           setWheels((wheels) => {

@@ -64,3 +64,10 @@ export function openWheels(moment = dayjs()) {
   const first = days.find(({ children }) => children?.length) ?? days[0];
   return { days, choice: settle(days, [first.value]) };
 }
+
+/** The wheels on a new day: around the same moment, if it can still be chosen. */
+export function renewWheels(choice: Choice) {
+  const wheels = openWheels();
+  const isKept = choice.length > 1 && String(settle(wheels.days, choice)) === String(choice);
+  return isKept ? { ...wheels, choice } : wheels;
+}

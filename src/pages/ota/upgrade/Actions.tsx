@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/forms/Button';
 import { Tick } from '@/components/forms/Tick';
+import { TouchArea } from '@/components/forms/TouchArea';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -97,7 +98,7 @@ const Terms = ({
       <Text style={[styles.text, styles.blue]}>《升级服务条款》</Text>
     </Pressable>
     {/* The rest of the line is the box's too. */}
-    <Pressable accessible={false} onPress={() => onAgree(!agreed)} style={styles.rest} />
+    <TouchArea onPress={() => onAgree(!agreed)} style={styles.rest} />
   </View>
 );
 

@@ -10,6 +10,7 @@ import {
 } from '@/api/ota';
 import { logError } from '@/core/log';
 import { newestOnly } from '@/core/newest';
+import { cloudReturns, type Loss } from '@/core/reachability';
 import { accepted, Refusal } from '@/core/reply';
 import { DataStorage } from '@/core/storage';
 import { showLoading, showSuccess, showToast } from '@/core/toast';
@@ -23,6 +24,8 @@ export interface UpgradeState {
   page: PageType;
   /** Nothing is known yet. */
   isOpening: boolean;
+  /** The opening has failed, and nothing has been known since. */
+  loss?: Loss;
   /** From the last version check. */
   info?: OTAUpgradeInfo;
   /** Of the installation, from 0 to 1. */
@@ -207,7 +210,7 @@ export function createUpgradeMonitor(vin: string) {
     if (!isNewest()) return undefined;
     const info = accepted(reply || undefined, CHECK_FAILED.content);
     isOfferUnknown = false;
-    setState({ info });
+    setState({ info, loss: undefined });
     return info;
   }
 
@@ -225,6 +228,7 @@ export function createUpgradeMonitor(vin: string) {
     endPolls();
     setState(atOpening, true);
     if (!vin) return setState({ isOpening: false });
+    const loss = { at: cloudReturns(), isNewest: isThisVisit };
     removeLoading = showLoading('新版本检测中...');
     try {
       seen = await DataStorage.get(seenKey);
@@ -239,6 +243,7 @@ export function createUpgradeMonitor(vin: string) {
       logError('版本检测失败:', error);
       removeLoading();
       alert(CHECK_FAILED, error instanceof Refusal ? error.message : undefined);
+      setState({ loss });
     }
     setState({ isOpening: false });
     follow();

@@ -14,6 +14,7 @@ interface PeriodModalProps {
 
 export const PeriodModal = ({ open, onClose, onChange }: PeriodModalProps) => (
   <ChoiceSheet
+    name="周期"
     visible={open}
     onClose={onClose}
     early

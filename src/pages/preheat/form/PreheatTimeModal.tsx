@@ -31,6 +31,7 @@ export function PreheatTimeModal({ open, enableTimeLimit = true, onClose, onSubm
       <OptionWheels
         options={times}
         labels={LEVELS}
+        units={LEVELS}
         values={values}
         onChange={(turned) =>
           setValues((current) => {

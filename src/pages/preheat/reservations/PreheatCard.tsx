@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { PreheatReservation } from '@/api/operateTask';
 import { Text } from '@/components/Text';
+import { useTicks } from '@/components/useTicks';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { formatDate, formatTime, getTimeToStart, startOf, statusOf } from './texts';
@@ -13,44 +14,49 @@ interface PreheatCardProps {
 }
 
 export function PreheatCard({ item, isCancelling, onPressDetail, onPressCancel }: PreheatCardProps) {
+  // The time left goes on.
+  useTicks(60000);
   const start = startOf(item);
   const { text, color, canCancel } = statusOf(item);
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={() => onPressDetail(item)}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-    >
-      <View style={styles.head}>
-        <Text style={styles.title}>电池预约加热</Text>
-        <View style={[styles.tag, { backgroundColor: `${color}28` }]}>
-          <Text style={[styles.tagText, { color }]}>{text}</Text>
+    <View>
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => onPressDetail(item)}
+        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      >
+        <View style={styles.head}>
+          <Text style={styles.title}>电池预约加热</Text>
+          <View style={[styles.tag, { backgroundColor: `${color}28` }]}>
+            <Text style={[styles.tagText, { color }]}>{text}</Text>
+          </View>
         </View>
-        {canCancel && (
-          <Pressable
-            accessibilityRole="button"
-            aria-busy={isCancelling}
-            // Not disabled: the press would open the card.
-            onPress={() => isCancelling || onPressCancel(item)}
-            hitSlop={getScaleWidth(10)}
-            style={[styles.cancel, isCancelling && styles.pressed]}
-          >
-            <Text style={styles.cancelText}>{isCancelling ? '取消中...' : '取消'}</Text>
-          </Pressable>
-        )}
-      </View>
-      <View style={styles.line}>
-        <Value label="预约日期：" value={formatDate(start) || '--'} />
-        <Value label="预约时间：" value={formatTime(start) || '--'} right />
-      </View>
-      <View style={styles.line}>
-        <Value label="距开始时间：" value={getTimeToStart(start)} />
-        <Value label="加热温度设定：" value={`${item.extendParam?.temp ?? '--'}℃`} right />
-      </View>
-      <View style={styles.line}>
-        <Value label="车辆：" value={item.plateNumber || '--'} />
-      </View>
-    </Pressable>
+        <View style={styles.line}>
+          <Value label="预约日期：" value={formatDate(start) || '--'} />
+          <Value label="预约时间：" value={formatTime(start) || '--'} right />
+        </View>
+        <View style={styles.line}>
+          <Value label="距开始时间：" value={getTimeToStart(start)} />
+          <Value label="加热温度设定：" value={`${item.extendParam?.temp ?? '--'}℃`} right />
+        </View>
+        <View style={styles.line}>
+          <Value label="车辆：" value={item.plateNumber || '--'} />
+        </View>
+      </Pressable>
+      {/* Beside the card's own button: an iPhone's reader finds none inside another. */}
+      {canCancel && (
+        <Pressable
+          accessibilityRole="button"
+          aria-busy={isCancelling}
+          // Not disabled: the press would open the card.
+          onPress={() => isCancelling || onPressCancel(item)}
+          hitSlop={getScaleWidth(10)}
+          style={[styles.cancel, isCancelling && styles.pressed]}
+        >
+          <Text style={styles.cancelText}>{isCancelling ? '取消中...' : '取消'}</Text>
+        </Pressable>
+      )}
+    </View>
   );
 }
 
@@ -82,9 +88,11 @@ const styles = StyleSheet.create({
   },
   tagText: { fontSize: getScaleWidth(12) },
   cancel: {
+    position: 'absolute',
+    top: getScaleWidth(14),
+    right: getScaleWidth(14),
     height: getScaleWidth(28),
     justifyContent: 'center',
-    marginLeft: 'auto',
     paddingHorizontal: getScaleWidth(14),
     borderWidth: 1,
     borderRadius: getScaleWidth(14),

@@ -41,8 +41,11 @@ export function ReservationList({ vehicle, texts, onPressDetail }: ReservationLi
     },
     {
       chosenBy: vehicle?.vin,
-      onFailed: (error) =>
-        notLoaded && showToast(error instanceof Refusal ? error.message : notLoaded.failed),
+      idOf: ({ id }) => id,
+      keep: ['quiet'],
+      atReturn: true,
+      onFailed:
+        notLoaded && ((error) => showToast(error instanceof Refusal ? error.message : notLoaded.failed)),
     },
   );
   const reload = useEffectEvent(() => void pages.reload());
@@ -70,7 +73,6 @@ export function ReservationList({ vehicle, texts, onPressDetail }: ReservationLi
       <PagedList
         pages={pages}
         empty="暂无预约"
-        keyExtractor={({ id = 'item' }, index) => `${id}_${index}`}
         renderItem={({ item }) => (
           <PreheatCard
             item={item}

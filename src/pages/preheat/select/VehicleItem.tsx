@@ -30,7 +30,6 @@ export const VehicleItem = memo(function VehicleItem({ item, isSelected, toggleV
   return (
     <Pressable
       accessibilityRole="checkbox"
-      accessibilityLabel={plateNumber}
       aria-checked={isSelected}
       disabled={!canSelect}
       onPress={() => toggleVehicle(id)}

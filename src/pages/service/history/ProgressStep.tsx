@@ -25,7 +25,14 @@ export function ProgressStep({ label, time, index, reached }: ProgressStepProps)
   const isCurrent = index === reached;
   const Icon = icons[index];
   return (
-    <View style={styles.step} accessible accessibilityLabel={`${label}，${time}`} aria-current={isCurrent}>
+    <View
+      style={styles.step}
+      accessible
+      accessibilityLabel={`${label}，${time}`}
+      aria-current={isCurrent}
+      // Phones know no current one.
+      aria-selected={isCurrent}
+    >
       <View style={[styles.pill, isCurrent && styles.current]}>
         <Text style={[styles.label, isCurrent && styles.currentLabel]}>{label}</Text>
       </View>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import { EmptyCarTip } from '@/components/page/EmptyCarTip';
 import type { CityOption, CitySelection } from '@/components/pickers/cities';
 import { Text } from '@/components/Text';
@@ -21,6 +22,7 @@ const selectionOf = (province: CityOption, city: CityOption): CitySelection => (
 /** The regions as a list in the sheet: a province unfolds its cities; one without any is chosen itself. */
 export function CityModal({ cityList, onSubmit }: CityModalProps) {
   const [unfolded, setUnfolded] = useState<number>();
+  useTapShield(unfolded);
   return (
     <View style={styles.box}>
       {!cityList.length && <EmptyCarTip tip="暂无消息" style={styles.emptyPicture} />}

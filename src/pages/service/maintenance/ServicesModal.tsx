@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { reqStationList, type StationRecord } from '@/api/outlets';
 import type { MaintenanceForm } from '@/api/maintenance';
+import { useTapShield } from '@/components/dialogs/TapShield';
 import type { CitySelection } from '@/components/pickers/cities';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
@@ -43,6 +44,7 @@ export function ServicesModal({ open, data, onClose, onSubmit }: ServicesModalPr
   const { cities, loadCities } = useCities();
   const [region, setRegion] = useState(allRegions);
   const [isChoosing, setChoosing] = useState(false);
+  useTapShield(isChoosing);
   const [pressed, setPressed] = useState<{ id: StationRecord['id']; place: string }>();
   const begin = useNewest();
   const beginChoice = useNewest(isChoosing);
@@ -75,7 +77,7 @@ export function ServicesModal({ open, data, onClose, onSubmit }: ServicesModalPr
     return { records, total: records.length };
   };
 
-  const pages = usePages(ask, { size: 1000, waits: true });
+  const pages = usePages(ask, { size: 1000, idOf: ({ id }) => id, waits: true });
   const loadOnOpening = useEffectEvent(() => {
     wanted.current = 'form';
     void pages.retry();
@@ -91,7 +93,7 @@ export function ServicesModal({ open, data, onClose, onSubmit }: ServicesModalPr
   const chooseRegion = async (city: CitySelection) => {
     wanted.current = city;
     const isOpen = beginChoice();
-    await pages.reload();
+    await pages.replace();
     if (isOpen()) setChoosing(false);
   };
 

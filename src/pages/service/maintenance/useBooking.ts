@@ -113,6 +113,7 @@ export function useBooking(vin?: string) {
     return [];
   };
 
+  /** Its answers go into a form that the user may be writing in: what he has entered stays. */
   const prepare = () => {
     void fillContact();
     void loadVehicles();

@@ -100,7 +100,6 @@ const Card = ({ outlet, distance, isChosen, onPress, onPressGo }: CardProps) => 
   <View>
     <Pressable
       accessibilityRole="radio"
-      accessibilityLabel={outlet.name}
       aria-checked={isChosen}
       onPress={onPress}
       style={({ pressed }) => [styles.card, isChosen && styles.chosen, pressed && styles.pressed]}

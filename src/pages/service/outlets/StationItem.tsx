@@ -47,7 +47,7 @@ interface LinkProps {
 const Link = ({ label, text, onPress, children }: LinkProps) => (
   <Pressable
     accessibilityRole="button"
-    accessibilityLabel={label}
+    accessibilityLabel={text ? `${label}，${text}` : label}
     onPress={onPress}
     style={({ pressed }) => [styles.link, pressed && styles.pressed]}
   >

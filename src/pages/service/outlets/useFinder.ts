@@ -73,8 +73,9 @@ export function useFinder(
     return asking;
   };
 
-  const pages = usePages((current, size) =>
-    current === 1 ? askFirst(size) : ask({ ...latest.current, current, size }),
+  const pages = usePages(
+    (current, size) => (current === 1 ? askFirst(size) : ask({ ...latest.current, current, size })),
+    { idOf: ({ id }) => id },
   );
   const loadBy = (by: Wanted, load: () => Promise<void>) => {
     wanted.current = by;
@@ -92,7 +93,7 @@ export function useFinder(
     if (choosing.current?.value[1] === city.value[1]) return;
     choosing.current = city;
     void save(city);
-    await loadBy(city, pages.reload);
+    await loadBy(city, pages.replace);
     if (choosing.current === city) closePicker();
   };
 

@@ -43,7 +43,7 @@ export function ServicesModal({ open, city, onClose, onSubmit }: ServicesModalPr
     return { records: near, total: near.length };
   };
 
-  const pages = usePages(ask, { size: 1000, waits: true });
+  const pages = usePages(ask, { size: 1000, idOf: ({ id }) => id, waits: true });
   const loadOnOpening = useEffectEvent(() => void pages.retry());
   useEffect(() => {
     if (open) loadOnOpening();

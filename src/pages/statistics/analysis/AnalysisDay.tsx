@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useScrollSignal } from '@/components/charts/useScrollSignal';
 import { DayModal } from '@/components/pickers/DayModal';
 import { dayChoiceOf, recentDays } from '@/components/pickers/days';
+import { useToday } from '@/core/useToday';
 import { MoreTabs } from '../periods/MoreTabs';
 import { daysIn } from '../periods/rangeRules';
 import { AdverseCard } from '../report/AdverseCard';
@@ -19,6 +20,7 @@ export function AnalysisDay({ visible, ...vehicle }: VehicleReport & { visible: 
   const signal = useScrollSignal();
   useEffect(() => signal.look(), [signal, visible]);
 
+  useToday();
   const { first, last } = recentDays();
   const days = daysIn(first, last).reverse();
   // A new object for each choice: the strip moves to its day, also when that was chosen before.

@@ -35,6 +35,7 @@ export function ChargingMonitorList() {
       return page;
     },
     {
+      idOf: ({ vin }) => vin,
       keep: ['pull'],
       onFailed: (error, load) => {
         if (load !== 'quiet' || !hasTold.current)

@@ -31,7 +31,7 @@ export function ChargingRecordList() {
       accepted(await reqChargingRecordList({ current, pageSize, startTime, endTime }), FAILED),
     {
       chosenBy: range.join(' '),
-      idOf: ({ vin, startTime: start }) => `${vin} ${start}`,
+      idOf: ({ vin, startTime: start }) => (start ? `${vin} ${start}` : undefined),
       keep: ['pull', 'more'],
       onFailed: () => showToast(FAILED),
     },
@@ -54,7 +54,6 @@ export function ChargingRecordList() {
         empty="暂无充电记录"
         end="没有更多数据了"
         pullsWhenEmpty
-        keyExtractor={({ vin, startTime: start }, index) => (start ? `${vin} ${start}` : String(index))}
         renderItem={({ item, index }) => {
           const day = dayOf(item);
           const isNewDay = day !== dayOf(records[index - 1]);

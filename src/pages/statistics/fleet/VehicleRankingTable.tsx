@@ -64,7 +64,7 @@ export function VehicleRankingTable(props: VehicleRankingTableProps) {
         </View>
         <View style={space}>
           {drawn.map((row) => (
-            <NameRow key={row.id} {...row} onSelect={onSelect} />
+            <NameRow key={row.id} {...row} fuel={fuel} onSelect={onSelect} />
           ))}
         </View>
       </View>
@@ -112,17 +112,24 @@ interface RowProps {
   place: number;
   id: string;
   isSelected: boolean;
+  fuel: Fuel;
   onSelect: (id: string) => void;
 }
 
 const MEDALS = 3;
 
-const NameRow = memo(function NameRow({ vehicle, place, id, isSelected, onSelect }: RowProps) {
+const figureOf = (vehicle: FleetEnergyVehicle, { field }: Column) =>
+  formatNumber(Number(vehicle[field] ?? 0));
+
+const NameRow = memo(function NameRow({ vehicle, place, id, isSelected, fuel, onSelect }: RowProps) {
   const rank = place + 1;
+  const figures = columnsOf(fuel).map(
+    (column) => `，${column.title}${figureOf(vehicle, column)}${column.unit ?? ''}`,
+  );
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`第${rank}名 ${vehicle.plateNumber || '-'}`}
+      accessibilityLabel={`第${rank}名 ${vehicle.plateNumber || '-'}${figures.join('')}`}
       aria-selected={isSelected}
       onPress={() => onSelect(id)}
       style={[styles.row, isSelected && styles.selected]}
@@ -137,22 +144,23 @@ const NameRow = memo(function NameRow({ vehicle, place, id, isSelected, onSelect
   );
 });
 
-type FigureRowProps = RowProps & { fuel: Fuel; period: PeriodType };
+type FigureRowProps = RowProps & { period: PeriodType };
 
 const FigureRow = memo(function FigureRow(props: FigureRowProps) {
   const { vehicle, id, isSelected, onSelect, fuel, period } = props;
   const change = (period === 'day' || period === 'month') && vehicle.energyOf100KmCompare;
   return (
     <Pressable
-      // The row's name stands in the part that doesn't move.
+      // The part that doesn't move speaks for the whole row.
       aria-hidden
+      tabIndex={-1}
       onPress={() => onSelect(id)}
       style={[styles.row, isSelected && styles.selected]}
     >
-      {columnsOf(fuel).map(({ field }) => (
-        <Text key={field} style={[styles.value, styles.column]} numberOfLines={1}>
-          {formatNumber(Number(vehicle[field] ?? 0))}
-          {field === 'energyOf100Km' && !!change && (
+      {columnsOf(fuel).map((column) => (
+        <Text key={column.field} style={[styles.value, styles.column]} numberOfLines={1}>
+          {figureOf(vehicle, column)}
+          {column.field === 'energyOf100Km' && !!change && (
             <Text style={{ color: change > 0 ? colors.alarm : '#52C41A' }}>{change > 0 ? '↑' : '↓'}</Text>
           )}
         </Text>

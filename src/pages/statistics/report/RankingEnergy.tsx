@@ -2,11 +2,20 @@ import { useMemo, useState } from 'react';
 import { reqFleetAnalysisEnergyHSort, reqFleetAnalysisEnergySort, type AnalysisQuery } from '@/api/analysis';
 import { ChartArea } from '@/components/charts/ChartArea';
 import { SegmentTabs } from '@/components/tabs/SegmentTabs';
+import { useIsDueAgain, type Loss } from '@/core/reachability';
 import { getScaleWidth } from '@/core/scale';
 import { rankingOption, shades } from './chartOptions';
 import { energyUnit, fuelList, fuelNames, type Fuel } from './fuels';
 import { ReportCard } from './ReportCard';
 import { useReport } from './useReport';
+
+interface Choice {
+  period: string;
+  fuel: Fuel;
+  presses: number;
+  /** The electric ones could not be asked for. */
+  loss?: Loss;
+}
 
 /**
  * The fleet's vehicles by energy. Each period begins with the electric ones, and goes on to those that run on hydrogen
@@ -14,18 +23,19 @@ import { useReport } from './useReport';
  */
 export function RankingEnergy({ query }: { query: AnalysisQuery }) {
   const period = `${query.startDate} ${query.endDate}`;
-  const [choice, setChoice] = useState<{ period: string; fuel: Fuel; presses: number }>();
+  const [choice, setChoice] = useState<Choice>();
+  if (useIsDueAgain(choice?.loss)) setChoice(undefined);
   const { fuel, presses } = choice?.period === period ? choice : { fuel: 'electric' as const, presses: 0 };
 
   const isHydrogen = fuel === 'hydrogen';
-  const { data, busy, failed } = useReport(
+  const { data, busy, failed, loss } = useReport(
     isHydrogen ? reqFleetAnalysisEnergyHSort : reqFleetAnalysisEnergySort,
     query,
     isHydrogen ? '能耗排名（燃电）' : '能耗排名',
     `${fuel} ${presses}`,
   );
   const isEmpty = !busy && (failed || !data?.length);
-  if (isEmpty && !isHydrogen && !presses) setChoice({ period, fuel: 'hydrogen', presses });
+  if (isEmpty && !isHydrogen && !presses) setChoice({ period, fuel: 'hydrogen', presses, loss });
 
   const option = useMemo(() => data && rankingOption(data, energyUnit(fuel), shades.blue), [data, fuel]);
   return (

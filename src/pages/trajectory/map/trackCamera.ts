@@ -1,4 +1,5 @@
 import type { MapHandle } from '@/components/map/MapView';
+import { isYounger } from '@/core/time';
 import type { TrajectoryPoint } from '../track/convert';
 import { metresBetween } from '../track/geometry';
 
@@ -54,7 +55,8 @@ export function createTrackCamera() {
       if (!isPlaying || isDown) return;
       const limits = limitsFor(playing);
       const since = last ? Date.now() - last.time : Infinity;
-      if (last && (since < limits.ms || metresBetween(last.point, point) < limits.metres)) return;
+      if (last && (isYounger(last.time, limits.ms) || metresBetween(last.point, point) < limits.metres))
+        return;
       // Each move lasts until the next one, so that the truck drives on instead of stopping between.
       go(map, point, Math.max(moveTimes[rate] ?? 600, since < LONGEST_MS ? since : 0), true);
     },

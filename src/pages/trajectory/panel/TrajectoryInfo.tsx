@@ -209,7 +209,6 @@ function StopCard({ kind, stop, number, isSelected, onPress }: StopCardProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${what}${number}`}
       aria-selected={isSelected}
       onPress={onPress}
       style={({ pressed }) => [styles.card, isSelected && styles.selected, pressed && styles.pressed]}

@@ -1,5 +1,6 @@
 import { isInForeground } from '@/core/foreground';
 import type { Place } from '@/core/place';
+import { isYounger } from '@/core/time';
 import type { TrajectoryPoint } from '../track/convert';
 import { metresBetween } from '../track/geometry';
 import { MessagePriority, MessageQueueManager, type Payloads } from './messageQueue';
@@ -202,11 +203,10 @@ export class TrajectoryPlaybackController {
     const position = this.points[this.state.currentIndex];
     const limits = mapLimits(this.state.playbackRate);
     const { lastMove } = this;
-    const time = Date.now();
     if (!position) return;
-    if (lastMove && time - lastMove.time < limits.ms) return;
+    if (lastMove && isYounger(lastMove.time, limits.ms)) return;
     if (lastMove && metresBetween(lastMove.position, position) < limits.metres) return;
-    this.lastMove = { position, time };
+    this.lastMove = { position, time: Date.now() };
     this.enqueueMapMovement();
   }
 }

@@ -23,7 +23,7 @@ const choices = [
 
 /** Asks what the user is to the vehicle. */
 export const RuleModal = ({ open, onClose, onConfirm }: RuleModalProps) => (
-  <Overlay visible={open} onClose={onClose}>
+  <Overlay name="身份确认" visible={open} onClose={onClose}>
     <View style={styles.card}>
       <View style={styles.head}>
         <Text style={styles.title} accessibilityRole="header">

@@ -40,7 +40,7 @@ export function EditCustomNumberingModel({ shareRef, onConfirm }: EditCustomNumb
   };
 
   return (
-    <Overlay visible={visible} onClose={cancel} maskClosable={false}>
+    <Overlay name="自编号设置" visible={visible} onClose={cancel} maskClosable={false}>
       <ConfirmCard title="自编号设置" onCancel={cancel} onConfirm={confirm}>
         <TextInput
           accessibilityLabel="自编号"

@@ -5,7 +5,7 @@ import { useUnbinding } from '@/components/vehicle/useUnbinding';
 import { accepted, Refusal } from '@/core/reply';
 import type { DepartmentChoice, VehicleInfoParams } from '@/core/routeParams';
 import { showToast } from '@/core/toast';
-import { takeTurns } from '@/core/turns';
+import { takeUserTurns } from '@/core/userTurns';
 import { useAction } from '@/core/useAction';
 import { useAnswer } from '@/core/useAnswer';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
@@ -15,7 +15,7 @@ import { DefaultPlateNumber, DefaultVIN } from '@/store/models/vehicleModel';
 const CURRENT = 1;
 
 /** Each confirmed change goes out, and the last one stays. */
-const inTurn = takeTurns();
+const inTurn = takeUserTurns();
 
 const demoInfo: VehicleInfoRecord = {
   vin: DefaultVIN,

@@ -30,7 +30,6 @@ export function CardHead({ vehicle, live, isMine, onPress }: CardHeadProps) {
     <View style={styles.head}>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={number}
         disabled={!onPress}
         onPress={onPress}
         style={({ pressed }) => [styles.main, pressed && styles.pressed]}

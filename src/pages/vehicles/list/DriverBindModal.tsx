@@ -84,7 +84,7 @@ export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {
 
   const isKnown = typeof drivers !== 'string';
   return (
-    <Overlay visible={visible} maskClosable={false} onBack={() => {}}>
+    <Overlay name="绑定驾驶员" visible={visible} maskClosable={false} onBack={() => {}}>
       <View style={styles.card}>
         <View style={styles.head}>
           <Image source={require('@/assets/images/vehicles/identity_driver.png')} style={styles.icon} />
@@ -164,7 +164,6 @@ function DriverRow({ driver, checked, divided, onPress }: DriverRowProps) {
   return (
     <Pressable
       accessibilityRole="checkbox"
-      accessibilityLabel={driver.nickName || '--'}
       aria-checked={checked}
       onPress={onPress}
       style={({ pressed }) => [styles.row, divided && styles.divided, pressed && styles.pressed]}

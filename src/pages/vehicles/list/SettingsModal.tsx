@@ -6,7 +6,7 @@ import { useNewest } from '@/core/newest';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
-import { takeTurns } from '@/core/turns';
+import { takeUserTurns } from '@/core/userTurns';
 import { useAction } from '@/core/useAction';
 import { changeUserInfo } from '@/store/models/mineModel';
 import { ConfirmCard } from '../ConfirmCard';
@@ -33,7 +33,7 @@ const choices = [
 ] as const;
 
 /** Each confirmed choice goes out, and the last one stays. */
-const inTurn = takeTurns();
+const inTurn = takeUserTurns();
 
 /** By which number the user knows his vehicles, in the whole app. */
 export function SettingsModal({ shareRef }: { shareRef?: Ref<SettingsHandle> }) {
@@ -75,7 +75,7 @@ export function SettingsModal({ shareRef }: { shareRef?: Ref<SettingsHandle> }) 
   };
 
   return (
-    <Overlay visible={visible} onClose={close}>
+    <Overlay name="默认显示" visible={visible} onClose={close}>
       <ConfirmCard title="默认显示" onCancel={close} onConfirm={submit}>
         <View style={styles.choices}>
           {choices.map(({ key, label, picture, selected }) => (

@@ -1,35 +1,45 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { createElement, type ReactNode } from 'react';
+import { InFront } from '@/core/inFront';
 import { DataStorage } from '@/core/storage';
 import { showToast } from '@/core/toast';
+import { changeMissed } from '@/core/useAction';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
+import { appShell } from '@/platform/appShell';
+import { newsArrived } from '@/services/newsTask';
 import { fleetModel } from '@/store/models/fleetModel';
 import { fakeCloud, later, settle } from '@/testing/fakeCloud';
 import { useVehicleList } from './useVehicleList';
 
-let mockIsFocused = true;
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => mockIsFocused }));
+let isInFront = true;
 jest.mock('@/core/toast', () => ({ showToast: jest.fn() }));
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const turnPhoneTo = (state: 'active' | 'background') =>
+  jest.mocked(appShell.onAppState).mock.calls.forEach(([hear]) => hear(state));
 
 const LIST = 'GET /app/app-vehicle-manager/v1.0/fleet-info/vehicle';
 const ok = (data: unknown) => ({ code: 200, msg: '', data });
 let answer: object | number | 'offline' | Promise<object>;
 const onEmpty = jest.fn();
 
-async function open() {
+async function open(wait: () => Promise<unknown> = settle) {
   const cloud = fakeCloud({ [LIST]: () => answer });
-  const { result, rerender, unmount } = renderHook(() => useVehicleList(onEmpty));
-  await act(settle);
+  const wrapper = ({ children }: { children: ReactNode }) =>
+    createElement(InFront.Provider, { value: isInFront }, children);
+  const { result, rerender, unmount } = renderHook(() => useVehicleList(onEmpty), { wrapper });
+  await act(async () => void (await wait()));
   const vins = () => result.current.list?.map(({ vin }) => vin);
   const loads = () => cloud.routes().filter((route) => route === LIST).length;
-  const focus = async (isFocused: boolean) => {
-    mockIsFocused = isFocused;
+  const turnTo = async (isBack: boolean) => {
+    isInFront = isBack;
     await act(async () => rerender(undefined));
   };
-  return { result, unmount, vins, loads, focus };
+  return { result, unmount, vins, loads, turnTo };
 }
 
 beforeEach(async () => {
-  jest.clearAllMocks();
+  jest.mocked(showToast).mockClear();
+  onEmpty.mockClear();
   await DataStorage.clear();
   fleetModel.resetUser();
 });
@@ -90,20 +100,55 @@ test('the stored list shows while the cloud is still thinking', async () => {
   unmount();
 });
 
-test('a change elsewhere loads again: at once, or when the user is back', async () => {
+test('what happens elsewhere loads the list again: at once, or when the user is back', async () => {
   answer = ok([]);
-  const { loads, focus, unmount } = await open();
+  const { loads, turnTo, result, unmount } = await open();
   expect(onEmpty).toHaveBeenCalledTimes(1);
-  await focus(false);
-  await focus(true);
+  await turnTo(false);
+  await turnTo(true);
   expect(loads()).toBe(1);
-  // An unbinding is answered after its screen was left.
-  await act(async () => vehicleListSizeChange.emit());
-  expect(loads()).toBe(2);
-  await focus(false);
-  await act(async () => vehicleListSizeChange.emit());
-  expect(loads()).toBe(2);
-  await focus(true);
-  expect(loads()).toBe(3);
+  // An unbinding, a truck that was approved or taken away, a change that nobody has seen the end of.
+  for (const event of [vehicleListSizeChange, newsArrived, changeMissed]) {
+    const before = loads();
+    await act(async () => event.emit());
+    expect(loads()).toBe(before + 1);
+    await turnTo(false);
+    await act(async () => event.emit());
+    expect(loads()).toBe(before + 1);
+    await turnTo(true);
+    expect(loads()).toBe(before + 2);
+  }
+
+  const slow = later<object>();
+  answer = slow.promise;
+  await act(async () => void result.current.load('pull'));
+  await act(async () => newsArrived.emit());
+  expect(result.current.running).toBe('pull');
+  slow.answer(ok([]));
   unmount();
+});
+
+test('left open, the list loads again every five minutes, and at once on return from other apps', async () => {
+  answer = ok([{ vin: 'A' }]);
+  jest.useFakeTimers();
+  const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  const { loads, turnTo, unmount } = await open(() => jest.advanceTimersByTimeAsync(100));
+  expect(loads()).toBe(1);
+  await pass(300000);
+  expect(loads()).toBe(2);
+
+  turnPhoneTo('background');
+  await pass(3600000);
+  expect(loads()).toBe(2);
+  turnPhoneTo('active');
+  await pass(100);
+  expect(loads()).toBe(3);
+
+  await turnTo(false);
+  await pass(3600000);
+  expect(loads()).toBe(3);
+  await turnTo(true);
+  expect(loads()).toBe(4);
+  unmount();
+  jest.useRealTimers();
 });

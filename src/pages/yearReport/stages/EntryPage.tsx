@@ -3,6 +3,7 @@ import { Animated, Image, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/forms/IconButton';
 import { Tick } from '@/components/forms/Tick';
+import { TouchArea } from '@/components/forms/TouchArea';
 import { Image as FadingImage } from '@/components/pictures/Image';
 import { LoopingVideo } from '@/components/pictures/LoopingVideo';
 import { Text } from '@/components/Text';
@@ -72,7 +73,7 @@ export function EntryPage({ isFleet, busy, onStart, onRead }: EntryPageProps) {
           </View>
           <Text style={styles.name}>年度报告</Text>
         </Pressable>
-        <Pressable accessible={false} onPress={toggle} style={styles.consent}>
+        <TouchArea onPress={toggle} style={styles.consent}>
           <IconButton label="同意协议" role="checkbox" checked={agrees} size={TICK} onPress={toggle}>
             <View style={styles.disc}>
               <Tick checked={agrees} size={TICK} />
@@ -92,7 +93,7 @@ export function EntryPage({ isFleet, busy, onStart, onRead }: EntryPageProps) {
               《栎澄汽车隐私政策》
             </Text>
           </Text>
-        </Pressable>
+        </TouchArea>
         <Text style={styles.period}>数据选取时间为2025.01.01-2025.12.31</Text>
       </Animated.View>
     </LoopingVideo>

@@ -3,7 +3,7 @@ import type { ReportSummary } from '@/api/yearReport';
 import type { ApiResponse } from '@/core/http';
 import { logError } from '@/core/log';
 import { inOrder } from '@/core/newest';
-import { onCloudReturn } from '@/core/reachability';
+import { cloudReturns, useCloudReturn, type Loss } from '@/core/reachability';
 import { showToast } from '@/core/toast';
 import type { Stage } from './useStages';
 
@@ -11,10 +11,13 @@ type Ask = () => Promise<ApiResponse<ReportSummary | undefined>>;
 
 /**
  * The year's summary, asked for at each stage: figures that come late fill in while the report is open. The newest
- * request that has brought one counts. Without `ask` there is nothing to ask for.
+ * request that has brought one counts, also when it was sent at an earlier stage, which `useAnswer` would drop. Without
+ * `ask` there is nothing to ask for.
  */
 export function useSummary(stage: Stage, ask: Ask | undefined) {
   const [summary, setSummary] = useState<ReportSummary>();
+  const [loss, setLoss] = useState<Loss>();
+  const [returns, setReturns] = useState(0);
   const requests = useRef({ begin: inOrder(), running: 0, isAnswered: false, isTold: false, isHere: true });
   useEffect(() => {
     const { current } = requests;
@@ -33,17 +36,20 @@ export function useSummary(stage: Stage, ask: Ask | undefined) {
     if (!ask) return tellMissing('暂无车辆，无法生成年度报告');
     const { current } = requests;
     const isNewest = current.begin();
+    const at = cloudReturns();
     current.running++;
     const reply = await ask().catch((error) => logError('reqSummaryDriver error', error));
     current.running--;
     if (reply?.data) {
       current.isAnswered = true;
       if (isNewest()) setSummary(reply.data);
-    } else tellMissing(reply && reply.code !== 200 ? reply.msg : undefined);
+      return;
+    }
+    tellMissing(reply && reply.code !== 200 ? reply.msg : undefined);
+    setLoss({ at, isNewest: () => !current.isAnswered && !current.running });
   });
 
-  useEffect(() => void load(), [stage]);
-  const isMissing = stage === 'report' && !summary;
-  useEffect(() => (isMissing ? onCloudReturn(() => void load()) : undefined), [isMissing]);
+  useEffect(() => void load(), [stage, returns]);
+  useCloudReturn(stage === 'report' ? loss : undefined, () => setReturns(returns + 1));
   return summary;
 }

@@ -1,0 +1,57 @@
+import { useEffect, useRef } from 'react';
+import { AccessibilityInfo, StyleSheet, View, type ViewProps } from 'react-native';
+
+export interface LevelProps extends Pick<ViewProps, 'style' | 'pointerEvents' | 'children'> {
+  /** Something lies over it: neither a keyboard nor whoever hears the app gets to what it holds. */
+  isCovered: boolean;
+  /** Of a dialog, which takes the focus as it opens. */
+  name?: string;
+}
+
+/** By then an overlay has moved in, and a field that begins with the focus has it. */
+const SETTLE_MS = 400;
+
+/** The screens, or an overlay above them. What was covered has the focus back afterwards. */
+export function Level({ isCovered, name, children, ...view }: LevelProps) {
+  const heading = useRef<View>(null);
+  const pressed = useRef<View>(null);
+  const isTyping = useRef(false);
+
+  useEffect(() => {
+    if (isCovered) return;
+    const timer = setTimeout(() => {
+      const target = pressed.current?.isConnected ? pressed.current : heading.current;
+      if (target && !isTyping.current) AccessibilityInfo.sendAccessibilityEvent(target, 'focus');
+    }, SETTLE_MS);
+    return () => clearTimeout(timer);
+  }, [isCovered]);
+
+  // Android says so what its screen reader has pressed. An iPhone's stays where it was by itself.
+  const presses = { onClickCapture: ({ target }: { target: View }) => void (pressed.current = target) };
+  return (
+    <View
+      {...view}
+      {...presses}
+      onFocus={() => void (isTyping.current = true)}
+      onBlur={() => void (isTyping.current = false)}
+      aria-hidden={isCovered}
+      // Else the phone would build what it holds anew with each change.
+      collapsable={false}
+    >
+      {!!name && (
+        <View
+          ref={heading}
+          accessible
+          accessibilityRole="header"
+          accessibilityLabel={name}
+          style={styles.heading}
+        />
+      )}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { position: 'absolute', left: 0, right: 0, top: 0, height: 1 },
+});
