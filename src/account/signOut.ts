@@ -1,11 +1,11 @@
 import { loginOut } from '@/api/signIn';
-import { clearLocationSession } from '@/core/locationCache';
 import { logError } from '@/core/log';
 import { getNavigation, resetToHome, type AppNavigation } from '@/core/navigation';
 import { clearTokenSession, holdNextSession, sessionEnded, type SessionEnd } from '@/core/session';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { within } from '@/core/within';
 import { cleanupOnLogout, disconnectVehicle } from '@/digitalKey';
+import { clearLocationSession } from '@/services/locationCache';
 import { NewsTask } from '@/services/newsTask';
 import { SocketController } from '@/services/socket';
 import { clearVehicleSession } from '@/services/vehicleSession';

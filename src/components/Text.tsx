@@ -5,8 +5,8 @@ import {
   type TextInputProps as NativeTextInputProps,
   type TextProps,
 } from 'react-native';
-import { fitting, isBeingTyped } from '@/core/characters';
 import { showToast } from '@/core/toast';
+import { fitting, isBeingTyped } from './characters';
 
 /** The app's text: layouts are given to the point, so the phone's own font size never changes it. */
 export function Text(props: TextProps & { ref?: React.Ref<NativeText> }) {

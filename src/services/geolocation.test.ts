@@ -1,10 +1,10 @@
-import { getLocation, saveLocationSession } from '@/core/locationCache';
 import { saveTokenSession } from '@/core/session';
 import { DataStorage } from '@/core/storage';
 import { appShell } from '@/platform/appShell';
 import type { PhoneLocation } from '@/platform/location/types';
 import { locationModel } from '@/store/models/locationModel';
 import { shareGeoLocation } from './geolocation';
+import { getLocation, saveLocationSession } from './locationCache';
 
 const mockReport = jest.fn(async (_body: { city: string }) => undefined);
 jest.mock('@/api/user', () => ({

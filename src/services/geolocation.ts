@@ -2,7 +2,6 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { LOCATION_DISABLE } from '@/core/flags';
 import { isInForeground, onForegroundChange } from '@/core/foreground';
 import { useIsInFront } from '@/core/inFront';
-import { saveLocationSession, storedLocation } from '@/core/locationCache';
 import { logError } from '@/core/log';
 import { isIos } from '@/core/phone';
 import { checkLocationPermissions, PermissionType } from '@/core/permissions';
@@ -14,6 +13,7 @@ import type { PhoneLocation } from '@/platform/location/types';
 import { settings } from '@/platform/settings';
 import type { Unsubscribe } from '@/platform/unsubscribe';
 import { locationModel } from '@/store/models/locationModel';
+import { saveLocationSession, storedLocation } from './locationCache';
 import { reqPostUserVersion } from './userVersion';
 
 const SAVE_EVERY_MS = 30000;

@@ -1,10 +1,10 @@
 import { getObsToken } from '@/api/objectStorage';
 import { publicBaseObsPath } from '@/core/config';
 import { logError } from '@/core/log';
-import { initWithSecurityToken, upload } from '@/core/upload';
 import { objectStorage } from '@/platform/objectStorage';
 import { NO_STORAGE } from '@/platform/objectStorage/types';
 import { localCloud, settings } from '@/platform/settings';
+import { initWithSecurityToken, upload } from './upload';
 
 /**
  * Puts a picked file into a folder of the object storage and gives its public address; nothing when the cloud

@@ -1,7 +1,7 @@
 import { postUserVersion } from '@/api/user';
-import { storedLocation } from '@/core/locationCache';
 import { device } from '@/platform/device';
 import type { PhoneLocation } from '@/platform/location/types';
+import { storedLocation } from './locationCache';
 
 /** Tells the cloud which app runs on which phone in which city. Nobody waits for it, and it may fail. */
 export async function reqPostUserVersion(location?: PhoneLocation) {

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { reqAppVersion, type AppVersionInfo } from '@/api/appVersion';
-import { checkApk, downloadApk, installApk, versionOfPackage, versionStringCompare } from '@/core/appUpdate';
 import { logError } from '@/core/log';
 import { isAndroid } from '@/core/phone';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
@@ -10,6 +9,7 @@ import type { DownloadTask } from '@/platform/appInstall/types';
 import { device } from '@/platform/device';
 import { settings } from '@/platform/settings';
 import { systemSettings } from '@/platform/systemSettings';
+import { checkApk, downloadApk, installApk, versionOfPackage, versionStringCompare } from './appUpdate';
 import { DownloadTipModal, type DownloadTipHandle } from './DownloadTipModal';
 
 const { UPDATE_APP, UPDATE_APP_ID } = DataStorageKeys.APP;

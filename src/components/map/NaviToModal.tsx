@@ -4,8 +4,8 @@ import { Overlay } from '@/components/dialogs/Overlay';
 import { useEarlyPress } from '@/components/forms/useEarlyPress';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
-import type { MapChoice } from '@/core/mapHandoff';
 import { getScaleWidth } from '@/core/scale';
+import type { MapChoice } from './mapHandoff';
 
 interface NaviToModalProps {
   visible: boolean;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { navigateTo, type NaviTarget } from '@/core/mapHandoff';
+import { navigateTo, type NaviTarget } from './mapHandoff';
 import { NaviToModal } from './NaviToModal';
 
 /**

@@ -9,7 +9,7 @@ jest.mock('@/api/activity', () => ({
   reqActivityList: jest.fn(),
 }));
 // Each load of these tests is a launch of its own.
-jest.mock('@/core/recent', () => ({ withRecent: (ask: object) => ({ ask, recent: ask }) }));
+jest.mock('@/store/recent', () => ({ withRecent: (ask: object) => ({ ask, recent: ask }) }));
 const { reqAdsParams, reqActivityList } = jest.requireMock('@/api/activity');
 
 const answer = (data: unknown) => async () => ({ code: 200, msg: '', data });

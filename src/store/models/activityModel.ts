@@ -7,9 +7,9 @@ import {
   type VehicleTypeGroup,
 } from '@/api/activity';
 import { logError } from '@/core/log';
-import { withRecent } from '@/core/recent';
 import { accepted } from '@/core/reply';
 import { createModel, merge } from '../createModel';
+import { withRecent } from '../recent';
 
 interface ActivityState {
   adsParams?: AdsParams;

@@ -6,10 +6,10 @@ import { sessionIsOver, type ApiResponse } from '@/core/http';
 import { logError, logInfo } from '@/core/log';
 import { inOrder } from '@/core/newest';
 import { accepted } from '@/core/reply';
-import { withRecent } from '@/core/recent';
 import { needReLogin } from '@/core/session';
 import { DataStorage, DataStorageKeys, getStoredJson } from '@/core/storage';
 import { createModel } from '../createModel';
+import { withRecent } from '../recent';
 
 export type { UserInfo };
 

@@ -8,7 +8,7 @@ import { resourceDefaults, resourceModel } from './resourceModel';
 import { vehicleModel, vehicleOf } from './vehicleModel';
 
 // Each load of these tests is a launch of its own.
-jest.mock('@/core/recent', () => ({ withRecent: (ask: object) => ({ ask, recent: ask }) }));
+jest.mock('../recent', () => ({ withRecent: (ask: object) => ({ ask, recent: ask }) }));
 
 const ok = (data: unknown) => ({ code: 200, msg: '成功', data });
 

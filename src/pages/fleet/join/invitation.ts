@@ -1,8 +1,8 @@
-import { CrypTo } from '@/core/crypTo';
 import { RuleStyle, type AppIdentity } from '@/core/flags';
 import { asSent, number, record, text, type Read } from '@/core/read';
 import { settings } from '@/platform/settings';
 import type { UserInfo } from '@/store/models/mineModel';
+import { CrypTo } from './crypTo';
 
 /** What a code that invites to an enterprise says. */
 const businessJoinPayload = record({

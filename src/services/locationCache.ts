@@ -1,6 +1,6 @@
-import { number, record, text } from './read';
-import { DataStorage, getStoredJson } from './storage';
-import { isYounger } from './time';
+import { number, record, text } from '@/core/read';
+import { DataStorage, getStoredJson } from '@/core/storage';
+import { isYounger } from '@/core/time';
 
 /** The phone's last position: good for an hour. */
 export const Location = { Location: 'Location', LocationTime: 'LocationTime' } as const;

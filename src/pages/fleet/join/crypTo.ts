@@ -1,7 +1,7 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { md5 } from '@noble/hashes/legacy.js';
 import { getRandomBytes } from 'expo-crypto';
-import { logError } from './log';
+import { logError } from '@/core/log';
 
 const HEADER = 'Salted__';
 const SALT = 8;

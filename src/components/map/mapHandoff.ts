@@ -1,9 +1,9 @@
+import { logError, logInfo } from '@/core/log';
+import { isAndroid } from '@/core/phone';
+import { isPlace } from '@/core/place';
+import { showToast } from '@/core/toast';
 import { systemSettings } from '@/platform/systemSettings';
 import type { MapApp } from '@/platform/systemSettings/types';
-import { logError, logInfo } from './log';
-import { isAndroid } from './phone';
-import { isPlace } from './place';
-import { showToast } from './toast';
 
 export interface NaviTarget {
   latitude: number;

@@ -1,5 +1,5 @@
-import { currentSession } from './session';
-import { isYounger } from './time';
+import { currentSession } from '@/core/session';
+import { isYounger } from '@/core/time';
 
 /** As long as a start picture stands before Home, and some more. */
 const RECENT_MS = 10000;

@@ -1,8 +1,8 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { logError, logInfo } from '@/core/log';
 import { objectStorage } from '@/platform/objectStorage';
 import type { Unsubscribe } from '@/platform/unsubscribe';
-import { logError, logInfo } from './log';
 
 let endpoint = '';
 

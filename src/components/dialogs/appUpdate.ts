@@ -1,7 +1,7 @@
+import { logError } from '@/core/log';
+import { isIos } from '@/core/phone';
 import { appInstall } from '@/platform/appInstall';
 import { settings } from '@/platform/settings';
-import { logError } from './log';
-import { isIos } from './phone';
 
 const numberOf = (part: string | undefined) => {
   if (!part) return 0;

@@ -1,5 +1,5 @@
+import { saveTokenSession } from '@/core/session';
 import { withRecent } from './recent';
-import { saveTokenSession } from './session';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());

@@ -1,7 +1,7 @@
+import { toastShown } from '@/core/toast';
 import { baiDuMap, gaoDeMap, navigateTo, navigateToVehicle, tencentMap } from './mapHandoff';
-import { toastShown } from './toast';
 
-jest.mock('./phone', () => ({ isAndroid: false, isIos: true }));
+jest.mock('@/core/phone', () => ({ isAndroid: false, isIos: true }));
 const mockPhone = { installed: true, openUrl: jest.fn(async (_url: string) => {}) };
 jest.mock('@/platform/systemSettings', () => ({
   systemSettings: {
