@@ -1,8 +1,11 @@
 /** @jest-environment node */
 import { createHash } from 'node:crypto';
+import fs from 'node:fs';
 import http from 'node:http';
 import type { AddressInfo } from 'node:net';
+import path from 'node:path';
 import type { FastifyInstance } from 'fastify';
+import parts from './api';
 import { samplePassword } from './company/people';
 import { createCloud } from './server';
 
@@ -298,6 +301,12 @@ test('the way to a first truck is shown only to whoever has none', async () => {
   };
   const visitor = app.cloud.company.accounts.find(({ vehicles }) => !vehicles.size)!;
   expect([await isShown(), await isShown(visitor.phone), await isShown(owner)]).toEqual([true, true, false]);
+});
+
+test('every subject in the folder of the API answers', () => {
+  const files = fs.readdirSync(path.join(__dirname, 'api')).filter((file) => file !== 'index.ts');
+  const forgotten = files.filter((file) => !parts.includes(jest.requireActual(`./api/${file}`).default));
+  expect(forgotten).toEqual([]);
 });
 
 test('every address handed to the starting app leads somewhere', async () => {

@@ -1,4 +1,4 @@
-import { accountOf, expect, press, requestsTo, skipStartPicture, test, turn } from './fixtures';
+import { accountOf, expect, press, requestsTo, skipStartPicture, test } from './fixtures';
 
 const owner = '13800000004';
 const pixel = Buffer.from(
@@ -45,12 +45,10 @@ test('a driver books a repair with a photo and the place under the pin, and foll
 
   await press(page, /服务站/);
   await press(page, /^选择地区/);
-  await turn(page, '省份', '四川省');
-  await turn(page, '城市', '自贡市');
-  await press(page, '确定');
-  const station = page.getByRole('radio', { name: /^栎澄自贡/ }).nth(1);
-  const name = await station.getAttribute('aria-label');
-  await station.click();
+  await press(page, '四川省');
+  await press(page, '自贡市');
+  const station = '栎澄自贡物流港服务站';
+  await page.getByRole('radio', { name: station }).click();
   await press(page, '确定');
 
   await press(page, '提交');
@@ -58,7 +56,7 @@ test('a driver books a repair with a photo and the place under the pin, and foll
   const [order] = await requestsTo(desk, '/maintenance/save');
   const [pin] = (await requestsTo(desk, '/info/regeo')).at(-1)!.body as Record<string, number>[];
   const under = { lng: pin.longitude, lat: pin.latitude, location: chosen };
-  expect(order.body).toMatchObject({ ...under, city: '自贡市', station: name });
+  expect(order.body).toMatchObject({ ...under, city: '自贡市', station });
   await press(page, '查看维保记录');
   await expect(page.getByText('左前轮爆胎')).toBeVisible();
   await expect(page.getByText(chosen)).toBeVisible();

@@ -62,7 +62,7 @@ test('a trial goes to the dealer that was chosen', async ({ page, desk, openApp 
   await press(page, '确定');
   await page.getByRole('checkbox', { name: '同意隐私政策' }).click();
   await press(page, '立即预约');
-  await expect(page.getByText(/^预约试用提交成功/)).toBeVisible();
+  await expect(page.getByText(/^预约试用提交成功，/).last()).toBeVisible();
   const [{ body }] = await requestsTo(desk, '/booking/add');
   expect(body).toMatchObject({ dealerId: id, cityId: 510100, phone: owner });
 });

@@ -10,9 +10,7 @@ import { AddressForm } from './address/AddressForm';
 import { useRemoval } from './address/useRemoval';
 
 export default function AddressEdit({ navigation, route }: ScreenProps<'AddressEdit'>) {
-  const [{ id, name, phone, city, address, isDefault }] = useState(() =>
-    deliveryAddress(route.params ?? {})!,
-  );
+  const [{ id, ...start }] = useState(() => deliveryAddress(route.params ?? {})!);
   const removal = useRemoval(() => leaveScreen(navigation));
   return (
     <>
@@ -24,12 +22,12 @@ export default function AddressEdit({ navigation, route }: ScreenProps<'AddressE
             label="删除地址"
             size={getScaleWidth(24)}
             busy={removal.isRemoving(id)}
-            onPress={() => removal.ask({ id, address })}
+            onPress={() => removal.ask({ id, address: start.address })}
           >
             <IconTrash size={getScaleWidth(20)} strokeWidth={1.5} color={colors.text} />
           </IconButton>
         }
-        start={{ name, phone, city, address, isDefault }}
+        start={start}
         save={(typed) => reqAddressEdit({ id, ...typed, address: spaced(typed.address) })}
       />
       {removal.dialog}
