@@ -58,7 +58,8 @@ export async function connectBluetooth(vehicle: FakeVehicle) {
   await destroyComm();
   bleCommModel.changeState({ commandHistory: [], lastHeartbeatTime: 0, lastStatusQueryTime: 0 });
   await initComm();
-  vehicle.sent.length = 0;
+  // What ends with the former connection asks for the truck's state.
+  vehicle.sent.length = frames.length = 0;
 }
 
 const ANSWER_MS = 400;
