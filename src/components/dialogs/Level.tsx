@@ -15,13 +15,14 @@ const SETTLE_MS = 400;
 export function Level({ isCovered, name, children, ...view }: LevelProps) {
   const heading = useRef<View>(null);
   const pressed = useRef<View>(null);
-  const isTyping = useRef(false);
+  const field = useRef<View>(null);
 
   useEffect(() => {
     if (isCovered) return;
     const timer = setTimeout(() => {
       const target = pressed.current?.isConnected ? pressed.current : heading.current;
-      if (target && !isTyping.current) AccessibilityInfo.sendAccessibilityEvent(target, 'focus');
+      // One that went with its screen never says that it has lost the focus.
+      if (target && !field.current?.isConnected) AccessibilityInfo.sendAccessibilityEvent(target, 'focus');
     }, SETTLE_MS);
     return () => clearTimeout(timer);
   }, [isCovered]);
@@ -32,8 +33,8 @@ export function Level({ isCovered, name, children, ...view }: LevelProps) {
     <View
       {...view}
       {...presses}
-      onFocus={() => void (isTyping.current = true)}
-      onBlur={() => void (isTyping.current = false)}
+      onFocus={({ target }) => void (field.current = target as View)}
+      onBlur={() => void (field.current = null)}
       aria-hidden={isCovered}
       // Else the phone would build what it holds anew with each change.
       collapsable={false}

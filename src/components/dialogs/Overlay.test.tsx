@@ -156,6 +156,8 @@ it('is heard alone, takes the focus, and gives it back to what was pressed', () 
   const { rerender } = render(layers());
   const button = { isConnected: true };
   fireEvent(screen.getByText('门锁'), 'clickCapture', { target: button });
+  // The sign-in's field had it, and went without a word.
+  fireEvent(screen.getByText('门锁'), 'focus', { target: { isConnected: false } });
   for (const [open, heard] of [
     [['选择车辆'], '选择车辆的内容'],
     [['选择车辆', '添加车辆'], '添加车辆的内容'],
