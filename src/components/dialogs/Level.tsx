@@ -27,8 +27,14 @@ export function Level({ isCovered, name, children, ...view }: LevelProps) {
     return () => clearTimeout(timer);
   }, [isCovered]);
 
-  // Android says so what its screen reader has pressed. An iPhone's stays where it was by itself.
-  const presses = { onClickCapture: ({ target }: { target: View }) => void (pressed.current = target) };
+  // Android says so what its screen reader or a keyboard has pressed; a keyboard gets behind a dialog, too. An iPhone's
+  // reader stays where it was by itself.
+  const presses = {
+    onClickCapture: (event: { target: View; stopPropagation: () => void }) => {
+      if (isCovered) event.stopPropagation();
+      else pressed.current = event.target;
+    },
+  };
   return (
     <View
       {...view}

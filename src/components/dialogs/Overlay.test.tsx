@@ -172,3 +172,28 @@ it('is heard alone, takes the focus, and gives it back to what was pressed', () 
   expect(focus).toHaveBeenLastCalledWith(button, 'focus');
   jest.useRealTimers();
 });
+
+it('lets no keyboard press what lies behind it', () => {
+  const press = { stopPropagation: jest.fn() };
+  const layers = (visible: boolean) =>
+    page(
+      <>
+        <BelowOverlays>
+          <Text>门锁</Text>
+        </BelowOverlays>
+        <Overlay name="对话框" visible={visible}>
+          <Text>内容</Text>
+        </Overlay>
+      </>,
+    );
+  const { rerender } = render(layers(false));
+  for (const [visible, times] of [
+    [false, 0],
+    [true, 1],
+    [false, 1],
+  ] as const) {
+    rerender(layers(visible));
+    fireEvent(screen.getByText('门锁', { includeHiddenElements: true }), 'clickCapture', press);
+    expect(press.stopPropagation).toHaveBeenCalledTimes(times);
+  }
+});
