@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, openScreen, skipStartPicture, test } from './fixtures';
+import { accountOf, expect, openScreen, skipStartPicture, test } from './fixtures';
 
 const captain = '13800000002';
 
@@ -40,6 +40,15 @@ test('by keyboard nothing behind a sheet, a dialog or a menu is reached, and the
   const why = page.getByRole('button', { name: '数据更新说明' });
   await passThrough(page, why, '数据更新不及时原因', page.getByRole('button', { name: '知道了' }));
   await expect(why).toBeFocused();
+
+  // Who presses with a finger and then types sees no frame around the button.
+  const [{ controlCode }] = (await accountOf(desk, captain)).vehicles;
+  const lock = page.getByRole('button', { name: /^门锁/ });
+  await lock.click();
+  await expect(page.getByLabel('控车码第1位')).toBeFocused();
+  await page.keyboard.type(controlCode);
+  await expect(lock).toBeFocused();
+  expect(await lock.evaluate((element) => element.matches(':focus-visible'))).toBe(false);
 
   await openScreen(page, desk, 'VehicleList');
   const state = page.getByRole('button', { name: /^车辆状态/ });

@@ -15,25 +15,32 @@ const SETTLE_MS = 400;
 export function Level({ isCovered, name, children, ...view }: LevelProps) {
   const heading = useRef<View>(null);
   const pressed = useRef<View>(null);
-  const isTyping = useRef(false);
+  const field = useRef<View>(null);
 
   useEffect(() => {
     if (isCovered) return;
     const timer = setTimeout(() => {
       const target = pressed.current?.isConnected ? pressed.current : heading.current;
-      if (target && !isTyping.current) AccessibilityInfo.sendAccessibilityEvent(target, 'focus');
+      // One that went with its screen never says that it has lost the focus.
+      if (target && !field.current?.isConnected) AccessibilityInfo.sendAccessibilityEvent(target, 'focus');
     }, SETTLE_MS);
     return () => clearTimeout(timer);
   }, [isCovered]);
 
-  // Android says so what its screen reader has pressed. An iPhone's stays where it was by itself.
-  const presses = { onClickCapture: ({ target }: { target: View }) => void (pressed.current = target) };
+  // Android says so what its screen reader or a keyboard has pressed; a keyboard gets behind a dialog, too. An iPhone's
+  // reader stays where it was by itself.
+  const presses = {
+    onClickCapture: (event: { target: View; stopPropagation: () => void }) => {
+      if (isCovered) event.stopPropagation();
+      else pressed.current = event.target;
+    },
+  };
   return (
     <View
       {...view}
       {...presses}
-      onFocus={() => void (isTyping.current = true)}
-      onBlur={() => void (isTyping.current = false)}
+      onFocus={({ target }) => void (field.current = target as View)}
+      onBlur={() => void (field.current = null)}
       aria-hidden={isCovered}
       // Else the phone would build what it holds anew with each change.
       collapsable={false}

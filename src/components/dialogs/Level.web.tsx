@@ -5,7 +5,7 @@ import type { LevelProps } from './Level';
 /** The screens, or an overlay above them. What was covered has the focus back afterwards. */
 export function Level({ isCovered, name, style, ...view }: LevelProps) {
   const level = useRef<View>(null);
-  const left = useRef<HTMLElement>(undefined);
+  const left = useRef<{ from: HTMLElement; focusVisible: boolean }>(undefined);
   const isDialog = name !== undefined;
 
   useLayoutEffect(() => {
@@ -13,13 +13,17 @@ export function Level({ isCovered, name, style, ...view }: LevelProps) {
     const focused = document.activeElement as HTMLElement;
     const isWithin = element.contains(focused);
     if (isCovered) {
-      left.current = isWithin ? focused : undefined;
+      left.current = isWithin
+        ? { from: focused, focusVisible: focused.matches(':focus-visible') }
+        : undefined;
       element.inert = true;
       // Before the fields that appear meanwhile ask for the focus.
       return () => void (element.inert = false);
     }
-    const target = left.current?.isConnected ? left.current : isDialog && element;
-    if (target && !isWithin) target.focus({ preventScroll: true });
+    const { from, focusVisible } = left.current ?? {};
+    const target = from?.isConnected ? from : isDialog && element;
+    // Who has pressed with a finger sees no frame around the button, though he has typed meanwhile.
+    if (target && !isWithin) target.focus({ preventScroll: true, focusVisible } as FocusOptions);
   }, [isCovered, isDialog]);
 
   const dialog = { role: 'dialog', 'aria-modal': true, 'aria-label': name, tabIndex: -1 } as const;

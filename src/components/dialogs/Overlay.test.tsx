@@ -156,6 +156,8 @@ it('is heard alone, takes the focus, and gives it back to what was pressed', () 
   const { rerender } = render(layers());
   const button = { isConnected: true };
   fireEvent(screen.getByText('门锁'), 'clickCapture', { target: button });
+  // The sign-in's field had it, and went without a word.
+  fireEvent(screen.getByText('门锁'), 'focus', { target: { isConnected: false } });
   for (const [open, heard] of [
     [['选择车辆'], '选择车辆的内容'],
     [['选择车辆', '添加车辆'], '添加车辆的内容'],
@@ -169,4 +171,29 @@ it('is heard alone, takes the focus, and gives it back to what was pressed', () 
   expect(focus).toHaveBeenCalledTimes(4);
   expect(focus).toHaveBeenLastCalledWith(button, 'focus');
   jest.useRealTimers();
+});
+
+it('lets no keyboard press what lies behind it', () => {
+  const press = { stopPropagation: jest.fn() };
+  const layers = (visible: boolean) =>
+    page(
+      <>
+        <BelowOverlays>
+          <Text>门锁</Text>
+        </BelowOverlays>
+        <Overlay name="对话框" visible={visible}>
+          <Text>内容</Text>
+        </Overlay>
+      </>,
+    );
+  const { rerender } = render(layers(false));
+  for (const [visible, times] of [
+    [false, 0],
+    [true, 1],
+    [false, 1],
+  ] as const) {
+    rerender(layers(visible));
+    fireEvent(screen.getByText('门锁', { includeHiddenElements: true }), 'clickCapture', press);
+    expect(press.stopPropagation).toHaveBeenCalledTimes(times);
+  }
 });

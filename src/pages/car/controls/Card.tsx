@@ -43,7 +43,7 @@ export function Card({ icon, title, onPress, onPressIn, right, height, children 
   return (
     <TouchArea {...press} style={style}>
       <View style={flexStyles.__row_between_center_}>
-        <Pressable accessibilityRole="button" {...press}>
+        <Pressable accessibilityRole="button" {...press} style={({ pressed }) => pressed && styles.dimmed}>
           {name}
         </Pressable>
         {right}
@@ -64,6 +64,7 @@ const styles = StyleSheet.create({
     boxShadow: '0 4px 16px rgba(27, 61, 110, 0.05)',
   },
   pressed: { backgroundColor: colors.panel },
+  dimmed: { opacity: 0.6 },
   head: { gap: getScaleWidth(6) },
   icon: { width: getScaleWidth(16), height: getScaleWidth(16) },
   title: {
