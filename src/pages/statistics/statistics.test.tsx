@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { httpClient } from '@/core/http';
 import { vehicleModel } from '@/store/models/vehicleModel';
@@ -216,6 +216,17 @@ describe("one truck's energy", () => {
     expect(screen.getByText('--km')).toBeTruthy();
     await tab('月');
     expect(asked.at(-1)!.query).toEqual({ vin: 'V9', startDate: '2024-02-01', endDate: '2024-02-29' });
+  });
+
+  test('the figures of one truck never stand under the number of another', async () => {
+    replies['energy-month'] = ({ vin }) => (vin === 'V1' ? figures(321) : later().promise);
+    open(EnergyStatistics);
+    await pass(10);
+    expect(screen.getByText('321km')).toBeTruthy();
+    act(() => vehicleModel.changeState({ currentCar: { vin: 'V2', plateNumber: '川A2' } }));
+    await pass(10);
+    expect(screen.getByText('川A2')).toBeTruthy();
+    expect(screen.queryByText('321km')).toBeNull();
   });
 });
 
