@@ -116,7 +116,7 @@ test('a captain takes a truck from three drivers in a row on a slow network, lea
   }
 
   await openApp(captain);
-  await openScreen(page, desk, 'VehicleManager', { vin });
+  await openScreen(page, desk, 'VehicleManager', { data: { vin } });
   for (const name of drivers) {
     const driver = button(page, new RegExp(`^${name}`));
     await driver.click();

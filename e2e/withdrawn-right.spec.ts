@@ -48,7 +48,7 @@ test('a driver’s key opens his truck without an answer of the cloud, and no mo
   await expect.poll(doors).toBe('open');
 
   await openApp(captain, other);
-  await openScreen(other, desk, 'VehicleManager', { vin }, captain);
+  await openScreen(other, desk, 'VehicleManager', { data: { vin } }, captain);
   await other.getByText(name).click();
   await other.getByRole('switch', { name: '车辆远控权限' }).click();
   const levels = async () =>

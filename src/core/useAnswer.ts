@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
@@ -38,12 +38,15 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: A
   const begin = useNewest();
   const [answer, setAnswer] = useState<Answer<T>>({ failed: false });
   const [running, setRunning] = useState<'load' | 'pull' | undefined>('load');
-  const latest = useRef({ ask, chosenBy, options, answer });
-  useEffect(() => void Object.assign(latest.current, { ask, chosenBy, options, answer }));
+  const latest = useRef({ ask, chosenBy, options, answer, hasJustAsked: false });
+  useLayoutEffect(
+    () => void Object.assign(latest.current, { ask, chosenBy, options, answer, hasJustAsked: false }),
+  );
 
   const [{ reload, pull }] = useState(() => {
     const load = async (kind: 'load' | 'pull') => {
       const isNewest = begin();
+      latest.current.hasJustAsked = true;
       const { ask, chosenBy: to } = latest.current;
       const loss = { at: cloudReturns(), isNewest };
       setRunning(kind);
@@ -69,7 +72,8 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: A
   const missed = useMissedChanges();
   const changes = options.atReturn ? missed : 0;
   useEffect(() => {
-    if (isDue) void reload();
+    // What stands for a failed answer asks again as well when the user comes back to it, and its effects run first.
+    if (isDue && !latest.current.hasJustAsked) void reload();
   }, [reload, chosenBy, isDue, changes]);
 
   const busy = answer.to !== chosenBy || !!running;

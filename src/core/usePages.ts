@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { errorText } from './errorText';
 import type { PagedRecords } from './http';
 import { useIsInFront } from './inFront';
@@ -93,8 +93,8 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
   const { chosenBy, waits = false } = options;
   const begin = useNewest();
   const [shown, setShown] = useState(() => ({ chosenBy, state: begun<T>(0) }));
-  const latest = useRef({ ask, options, state: shown.state, isAsked: false });
-  useEffect(() => void Object.assign(latest.current, { ask, options }));
+  const latest = useRef({ ask, options, state: shown.state, isAsked: false, hasJustAsked: false });
+  useLayoutEffect(() => void Object.assign(latest.current, { ask, options, hasJustAsked: false }));
 
   const [actions] = useState(() => {
     const put = (change: Partial<State<T>>) => {
@@ -159,7 +159,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       const { state } = latest.current;
       isMoreDue = kind === 'quiet' && !isOther && (isMoreDue || state.running === 'more');
       const loss = { at: cloudReturns(), isNewest };
-      latest.current.isAsked = true;
+      latest.current.isAsked = latest.current.hasJustAsked = true;
       const isCovered = kind === 'quiet' && (state.running === 'first' || state.running === 'pull');
       put({
         running: isCovered ? state.running : kind,
@@ -209,6 +209,8 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
     if (!isDue) return;
     const isSame = begunFor.current === choice;
     begunFor.current = choice;
+    // What stands for a failed list asks again as well when the user comes back to it, and its effects run first.
+    if (isSame && latest.current.hasJustAsked) return;
     if (latest.current.isAsked) void (isSame ? actions.reload() : actions.begin());
     else if (!waits) void actions.begin();
   }, [actions, choice, waits, isDue, changes]);

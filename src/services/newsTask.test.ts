@@ -69,6 +69,24 @@ it('tells of a new message, not of one that was there or comes to the top again'
   stop();
 });
 
+it.each([
+  ['an older one', [{ id: 1, content: '', createTime: '2026-01-01 08:00:00' }]],
+  ['none', []],
+])('tells of a new message while the phone has a later time than the cloud, after %s', async (_, before) => {
+  const heard = jest.fn();
+  const stop = newsArrived.on(heard);
+  await NewsTask.getMessageTypes();
+  await saveTokenSession('token', 'refresh');
+  const poll = async (noReadList: object[]) => {
+    fakeCloud({ [UNREAD]: ok({ noReadList, totalCount: noReadList.length }) });
+    await NewsTask.getMessageTypes();
+    return heard.mock.calls.length;
+  };
+  const next = { id: 2, content: '', createTime: '2026-01-01 08:05:00' };
+  expect([await poll(before), await poll([next, ...before]), await poll(before)]).toEqual([0, 1, 1]);
+  stop();
+});
+
 const record = { id: 4, type: 1, createTime: '2026-01-01 08:00:00', title: '通知', isRead: 0, content: '' };
 const asRead = { ...record, time: record.createTime };
 

@@ -24,14 +24,21 @@ let newest = startOf();
 /** Something was told to the user since the last poll: his rights may be others now. */
 export const newsArrived = createEvent();
 
-/** Whether there is a newer message than before. Reading the newest one only brings an older one to the top. */
+/**
+ * Whether there is a newer message than before. Reading the newest one only brings an older one to the top. From the
+ * first answer on the cloud's times are compared with its own: the phone's clock may go ahead of them.
+ */
 function isNews(unread: UnreadMessage[] | undefined) {
+  if (!unread) {
+    newest = startOf();
+    return false;
+  }
+  const latest = newestOf(unread);
   const known = newest;
-  const latest = unread && newestOf(unread);
-  if (!unread) newest = startOf();
   // One whose time can't be read may be new.
-  else if (latest && !(dateOf(latest.createTime) < dateOf(known.createTime))) newest = latest;
-  return !!unread && newest.id !== known.id;
+  const isNewer = !!latest && !(dateOf(latest.createTime) < dateOf(known.createTime));
+  if (isNewer || known.id === '') newest = latest ?? { id: '', createTime: '' };
+  return isNewer && latest.id !== known.id;
 }
 
 async function getMessageTypes() {

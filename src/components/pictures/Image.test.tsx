@@ -23,6 +23,16 @@ test('a picture that was lost is loaded again when the cloud is back; until then
   expect(picture().props.source).toBe('b.png');
 });
 
+test('a lost picture whose place another one had at the return is loaded when it is shown again', async () => {
+  const shown = (address: string) => <Image testID="picture" source={address} substitute={7} />;
+  const { rerender } = render(shown('a.png'));
+  fail();
+  rerender(shown('b.png'));
+  await leaveDeadSpot();
+  rerender(shown('a.png'));
+  expect(picture().props.source).toBe('a.png');
+});
+
 test('one that fails only after the return is loaded again at once, and then no more', async () => {
   render(<Image testID="picture" source="a.png" />);
   await leaveDeadSpot();

@@ -5,7 +5,9 @@ import { cloudReturns, onSecondChance } from '@/core/reachability';
 /** Has a picture that couldn't be had loaded again when the cloud is back: with another `key` it begins anew. */
 export function usePictureLoad(source: unknown) {
   const [load, setLoad] = useState<{ key: number; lost?: string }>(() => ({ key: cloudReturns() }));
-  const isLost = load.lost !== undefined && load.lost === JSON.stringify(source);
+  // One that was lost before the last return may have given way to another picture then.
+  const isLost =
+    load.lost !== undefined && load.lost === JSON.stringify(source) && load.key === cloudReturns();
   const begin = () => setLoad({ key: cloudReturns() });
   useEffect(() => (isLost ? onSecondChance(begin) : undefined), [isLost]);
   const fail = () => {
