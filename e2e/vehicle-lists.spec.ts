@@ -51,10 +51,20 @@ test.describe('the fleet’s archive', () => {
     await choose(page, '剩余电量', '全部');
     await expect(card(page, vehicles[0].vin)).toBeInViewport();
 
+    // The first letter of a search brings him there as well, and the others follow.
+    await cards(page).first().hover();
+    await page.mouse.wheel(0, 2000);
+    await expect(card(page, vehicles[0].vin)).not.toBeInViewport();
+    const search = page.getByPlaceholder('请输入车牌号、自编号或车辆VIN');
+    await search.pressSequentially(vin.slice(-8), { delay: 100 });
+    await expect(search).toHaveValue(vin.slice(-8));
+    await expect(cards(page)).toHaveCount(1);
+    await search.clear();
+
     await choose(page, '车辆状态', '离线');
     await expect(card(page, vin)).toBeVisible();
     await expect(card(page, vehicles[0].vin)).toBeHidden();
-    await page.getByPlaceholder('请输入车牌号、自编号或车辆VIN').fill(vin.slice(-8));
+    await search.fill(vin.slice(-8));
     await expect(cards(page)).toHaveCount(1);
 
     // One driver goes, the others stay bound although nobody touched them.

@@ -139,8 +139,10 @@ test('a quiet reload goes page by page down to where the user is, and leaves him
   await page.do('reload');
   await page.answer({ records: rowsFrom(2, 11), total: 29 });
   expect(page.list.ids).toEqual(rowsFrom(1, 20).map(({ id }) => id));
-  // He comes to the end meanwhile, and would not come there again.
+  // He comes to the end meanwhile, and would not come there again: it shows that more follows.
+  expect(page.list.running).toBe('quiet');
   await page.do('more');
+  expect(page.list.running).toBe('more');
   await page.answer({ records: rowsFrom(12, 21), total: 29 });
   expect(page.list).toMatchObject({ ids: rowsFrom(2, 21).map(({ id }) => id), start: 1 });
   expect(page.pages()).toEqual([1, 2, 1, 2, 3]);

@@ -150,8 +150,12 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
     let isMoreDue = false;
     const more = async () => {
       const { running, failed, hasMore } = latest.current.state;
-      if (running === 'quiet') isMoreDue = true;
-      else if (!running && failed !== 'all' && hasMore) await load('more');
+      if (running === 'quiet') {
+        isMoreDue = true;
+        if (hasMore) put({ running: 'more' });
+      } else if (!running && failed !== 'all' && hasMore) {
+        await load('more');
+      }
     };
 
     const load = async (kind: PageLoad, isOther = false) => {
@@ -160,7 +164,9 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       isMoreDue = kind === 'quiet' && !isOther && (isMoreDue || state.running === 'more');
       const loss = { at: cloudReturns(), isNewest };
       latest.current.isAsked = latest.current.hasJustAsked = true;
-      const isCovered = kind === 'quiet' && (state.running === 'first' || state.running === 'pull');
+      const isCovered =
+        kind === 'quiet' &&
+        (state.running === 'first' || state.running === 'pull' || (state.running === 'more' && !isOther));
       put({
         running: isCovered ? state.running : kind,
         failed: kind === 'quiet' ? state.failed : undefined,

@@ -1,6 +1,6 @@
 import { FlashList as LibraryList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { View, type LayoutChangeEvent, type ViewProps } from 'react-native';
+import { Platform, View, type LayoutChangeEvent, type ViewProps } from 'react-native';
 import { useIsInFront } from '@/core/inFront';
 import { logWarn } from '@/core/log';
 import { isYounger } from '@/core/time';
@@ -119,6 +119,8 @@ export function FlashList<T>({ chosenBy, onEndReached, onScroll, ...props }: Lis
       }}
       onCommitLayoutEffect={restore}
       {...props}
+      // A browser takes the jump to what is being searched for a drag, which would end the typing.
+      keyboardDismissMode={Platform.OS === 'web' ? 'none' : props.keyboardDismissMode}
       onScroll={(event) => {
         const { contentOffset, layoutMeasurement } = event.nativeEvent;
         // A browser tells of the jump to the top before it tells that the list has lost its room.

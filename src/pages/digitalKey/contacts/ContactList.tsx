@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { FlatList, StyleSheet, useWindowDimensions, type ViewToken } from 'react-native';
+import { FlatList, Platform, StyleSheet, useWindowDimensions, type ViewToken } from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
@@ -71,7 +71,8 @@ export function ContactList({ rows, above, onPick }: ContactListProps) {
         updateCellsBatchingPeriod={50}
         windowSize={5}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        // As in the kit's FlashList.
+        keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
         ListEmptyComponent={<Text style={styles.empty}>未找到匹配的联系人</Text>}
       />
       <LetterBar top={Math.max(height * 0.4 - 100 - above, 0)} current={letter} onLetter={jumpTo} />
