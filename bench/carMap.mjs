@@ -46,7 +46,7 @@ async function fromPress(page, isThere) {
   `);
   // Asked before the press: the question itself runs a script in the page.
   const took = page.evaluate(() => new Promise((resolve) => (window.tell = resolve)));
-  await page.getByRole('button', { name: '位置', exact: true }).click();
+  await page.getByRole('button', { name: /^位置/ }).click();
   const time = await took;
   await page.context().close();
   return time;
