@@ -3,8 +3,6 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { bindNewPhone } from '@/api/user';
 import { Button } from '@/components/forms/Button';
 import { FormRow } from '@/components/forms/FormRow';
-import { sendCode } from '@/components/forms/sendCode';
-import { useCountdown } from '@/components/forms/useCountdown';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { colors } from '@/core/colors';
@@ -18,6 +16,7 @@ import { wait } from '@/core/wait';
 import { changeUserInfo } from '@/store/models/mineModel';
 import { CODE_LENGTH } from './codeEntry';
 import { TextButton } from './TextButton';
+import { useResend } from './useResend';
 
 const RESEND_AFTER_S = 60;
 /** Lets the user read that it has worked. */
@@ -27,23 +26,13 @@ const LEAVE_AFTER_MS = 1000;
 export default function BindNewPhone({ navigation }: ScreenProps<'BindNewPhone'>) {
   const [phone, setPhone] = useState('');
   const [code, setCode] = useState('');
-  const resend = useCountdown();
-  const asking = useAction();
+  const resend = useResend(phone, RESEND_AFTER_S);
   const { busy, run } = useAction();
   const isPhone = phoneReg.test(phone);
 
   const requestCode = () => {
     Keyboard.dismiss();
-    return asking.run(
-      async () => {
-        resend.start(RESEND_AFTER_S);
-        await sendCode(phone).catch((error) => {
-          resend.start(0);
-          throw error;
-        });
-      },
-      { asks: true },
-    );
+    return resend.send();
   };
 
   const submit = () => {

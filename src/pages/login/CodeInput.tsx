@@ -3,8 +3,6 @@ import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
 import { completeSignIn, hasTokens, refusalOf } from '@/account/signIn';
 import { smsLogin } from '@/api/signIn';
 import { reqCheckEcode } from '@/api/smsCode';
-import { sendCode } from '@/components/forms/sendCode';
-import { useCountdown } from '@/components/forms/useCountdown';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { leaveScreen, resetToHome, type ScreenProps } from '@/core/navigation';
@@ -19,6 +17,7 @@ import { FieldTip } from './Field';
 import { SignInPage } from './SignInPage';
 import { SubmitButton } from './SubmitButton';
 import { TextButton } from './TextButton';
+import { useResend } from './useResend';
 
 /** Time to see a wrong digit before the code counts as one of the few tries. */
 const CHECK_AFTER_MS = 1000;
@@ -36,8 +35,7 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
   /** Of the last check: the cloud has refused the code, or it can be asked again. */
   const [outcome, setOutcome] = useState<'wrong' | 'open'>();
   const { busy, run } = useAction();
-  const asking = useAction();
-  const resend = useCountdown(RESEND_AFTER_S);
+  const resend = useResend(phone, RESEND_AFTER_S, RESEND_AFTER_S);
 
   useEffect(() => {
     appShell.hideSplash();
@@ -96,18 +94,6 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
     setEntered({ code: entry.code });
   };
 
-  const sendAgain = () =>
-    asking.run(
-      async () => {
-        resend.start(RESEND_AFTER_S);
-        await sendCode(phone).catch((error) => {
-          resend.start(0);
-          throw error;
-        });
-      },
-      { asks: true },
-    );
-
   return (
     <SignInPage
       onBack={() => leaveScreen(navigation)}
@@ -119,7 +105,7 @@ export default function CodeInput({ navigation, route }: ScreenProps<'CodeInput'
       {resend.left > 0 ? (
         <Text style={styles.countdown}>{resend.left - 1}秒后重新获取验证码</Text>
       ) : (
-        <SubmitButton text="重新获取验证码" onPress={sendAgain} disabled={!phone.trim()} />
+        <SubmitButton text="重新获取验证码" onPress={resend.send} disabled={!phone.trim()} />
       )}
       {busy && (
         <ActivityIndicator
