@@ -116,7 +116,8 @@ function findUnreadable() {
   }
   for (const field of Array.from(top.querySelectorAll<HTMLInputElement>('input, textarea'))) {
     const isCut = field.scrollWidth > field.clientWidth + 1 || field.scrollHeight > field.clientHeight + 1;
-    if (field.value && isCut && field.checkVisibility()) faults.add(`cut: ${field.value}`);
+    if (field.value && isCut && field.checkVisibility({ visibilityProperty: true }))
+      faults.add(`cut: ${field.value}`);
   }
 
   lines.forEach(({ text, element, box }, index) => {

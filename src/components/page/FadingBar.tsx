@@ -16,8 +16,7 @@ export function useScrollOffset() {
   const [scroll] = useState(() => {
     const offset = new Animated.Value(0);
     const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-      // A browser tells of a scroll's end late, and then of none at all when the page is covered by now.
-      if (nativeEvent.layoutMeasurement?.height !== 0) offset.setValue(nativeEvent.contentOffset?.y ?? 0);
+      offset.setValue(nativeEvent.contentOffset?.y ?? 0);
     };
     return { offset, onScroll };
   });

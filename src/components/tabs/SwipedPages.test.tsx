@@ -55,11 +55,3 @@ test('a finger draws the next page as it comes into view, and chooses it where t
   expect(drawn()).toEqual(['推荐页在后', '科普页在前']);
   expect(chosen()).toHaveTextContent('科普');
 });
-
-test('a strip that is covered by now reports no place', () => {
-  fireEvent.press(screen.getByText('科普'));
-  moveTo(0.5, 1);
-  const covered = { contentOffset: { x: 0 }, layoutMeasurement: { width: 0 } };
-  act(() => fireEvent.scroll(strip(), { nativeEvent: covered }));
-  expect(chosen()).toHaveTextContent('科普');
-});

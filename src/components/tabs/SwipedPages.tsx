@@ -85,8 +85,6 @@ export function SwipedPages({ selected, onSelect, canSwipe = true, children }: S
   if (!drawn.has(selected)) draw([selected]);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    // A browser tells of a scroll's end late, and then of none at all when the strip is covered by now.
-    if (nativeEvent.layoutMeasurement?.width === 0) return;
     const position = nativeEvent.contentOffset.x / width;
     const nearest = Math.round(position);
     const rests = Math.abs(position - nearest) * width < 1;

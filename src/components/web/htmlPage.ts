@@ -9,7 +9,7 @@ export const readHtmlMessage = (text: string) => {
 };
 
 // The height is told whenever it changes: when the page has got its width, which may be after its text stands, and after
-// each picture. One that hangs cuts nothing off. A page that isn't drawn yet, or covered, has no width: what is a wide
+// each picture. One that hangs cuts nothing off. A page that isn't drawn yet has no width: what is a wide
 // picture shows when it gets one.
 const reporter = `<script>
 (function () {
