@@ -1,6 +1,11 @@
 import IconTrash from '@tabler/icons-react-native/IconTrash';
 import { useState } from 'react';
-import { deliveryAddress, reqAddressEdit } from '@/api/deliveryAddress';
+import {
+  deliveryAddress,
+  reqAddressEdit,
+  type DeliveryAddress,
+  type NewAddress,
+} from '@/api/deliveryAddress';
 import { IconButton } from '@/components/forms/IconButton';
 import { colors } from '@/core/colors';
 import { leaveScreen, type ScreenProps } from '@/core/navigation';
@@ -12,6 +17,11 @@ import { useRemoval } from './address/useRemoval';
 export default function AddressEdit({ navigation, route }: ScreenProps<'AddressEdit'>) {
   const [{ id, ...start }] = useState(() => deliveryAddress(route.params ?? {})!);
   const removal = useRemoval(() => leaveScreen(navigation));
+  // Field by field: the record also holds whatever else the cloud has sent.
+  const save = ({ name, phone, city, address, isDefault }: NewAddress) => {
+    const edited = { id, name, phone, city, address: spaced(address), isDefault };
+    return reqAddressEdit(edited satisfies Record<keyof DeliveryAddress, unknown>);
+  };
   return (
     <>
       <AddressForm
@@ -28,7 +38,7 @@ export default function AddressEdit({ navigation, route }: ScreenProps<'AddressE
           </IconButton>
         }
         start={start}
-        save={(typed) => reqAddressEdit({ id, ...typed, address: spaced(typed.address) })}
+        save={save}
       />
       {removal.dialog}
     </>

@@ -67,7 +67,7 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
   const [located, setLocated] = useState(phoneNow);
   if (!located.city && phoneNow.province && phoneNow.city) setLocated(phoneNow);
   const city = chosenCity ?? cityOfPhone(cities, located);
-  const { dealer, pickDealer } = useDealer(city);
+  const { dealer, pickDealer, chooseAnew } = useDealer(city);
   const place = usePhonePlace();
 
   const [typed, setTyped] = useState<string>();
@@ -180,7 +180,10 @@ export default function BookATrial({ navigation, route }: ScreenProps<'BookATria
         cityList={cities}
         onClose={close}
         onSubmit={(chosen) => {
-          if (chosen.value[1]) setChosenCity(chosen);
+          if (chosen.value[1]) {
+            setChosenCity(chosen);
+            chooseAnew();
+          }
           close();
         }}
       />

@@ -1,5 +1,5 @@
 import IconX from '@tabler/icons-react-native/IconX';
-import { useState } from 'react';
+import { useRef, useState, type ComponentRef } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Comments } from '@/api/assistant';
@@ -44,6 +44,7 @@ function Form({ draft, onSubmit, onClose }: Omit<FeedbackModelProps, 'open'>) {
   const { bottom } = useSafeAreaInsets();
   const [type, setType] = useState(draft?.type);
   const [text, setText] = useState(draft?.text ?? '');
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
   const submit = () => {
     if (!type) return showToast('请选择反馈类型');
     if (!text) return showToast('请输入反馈内容');
@@ -52,7 +53,8 @@ function Form({ draft, onSubmit, onClose }: Omit<FeedbackModelProps, 'open'>) {
   };
   return (
     <TouchArea
-      onPress={Keyboard.dismiss}
+      // In a browser a tap on the field is one on the sheet as well.
+      onPress={({ target }) => target !== field.current && Keyboard.dismiss()}
       style={[styles.sheet, { paddingBottom: bottom + getScaleWidth(16) }]}
     >
       <View style={styles.head}>
@@ -78,6 +80,7 @@ function Form({ draft, onSubmit, onClose }: Omit<FeedbackModelProps, 'open'>) {
         ))}
       </View>
       <TextInput
+        ref={field}
         style={styles.input}
         value={text}
         onChangeText={setText}

@@ -21,16 +21,18 @@ async function nearestDealer(city?: CitySelection) {
 /** The dealer of the booking: the nearest of each city that comes, until the user picks one himself. */
 export function useDealer(city?: CitySelection) {
   const [dealer, setDealer] = useState<DealerRecord>();
-  const cityId = String(city?.value[1]);
+  /** Each choice of a city counts, also that of one which was chosen before. */
+  const [choices, setChoices] = useState(0);
+  const choice = `${city?.value[1]} ${choices}`;
   const [pickedIn, setPickedIn] = useState<string>();
-  useAnswer(() => nearestDealer(city), cityId, {
+  useAnswer(() => nearestDealer(city), choice, {
     // Where nothing is found, the former one stays.
-    onAnswer: (found) => found && pickedIn !== cityId && setDealer(found),
+    onAnswer: (found) => found && pickedIn !== choice && setDealer(found),
   });
 
   const pickDealer = (picked: DealerRecord) => {
-    setPickedIn(cityId);
+    setPickedIn(choice);
     setDealer(picked);
   };
-  return { dealer, pickDealer };
+  return { dealer, pickDealer, chooseAnew: () => setChoices(choices + 1) };
 }
