@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { AxiosError, type AxiosResponse } from 'axios';
 import type { ReactNode } from 'react';
 import { appShell } from '@/platform/appShell';
 import { later } from '@/testing/fakeCloud';
@@ -80,11 +81,13 @@ const refused = () => {
     return error;
   }
 };
+const forbidden = new AxiosError('403', undefined, undefined, undefined, { status: 403 } as AxiosResponse);
 const NAMED = '撤销张三的钥匙可能没有成功，请查看';
 
 test.each<[string, (list: ReturnType<typeof begin>) => unknown, unknown, string[]]>([
   ['on the screen', () => {}, new Error('timeout'), ['撤销失败']],
   ['on the screen, refused', () => {}, refused(), ['钥匙使用中']],
+  ['on the screen, forbidden', () => {}, forbidden, ['撤销失败']],
   ['beside another one', ({ press }) => press('李四'), new Error('timeout'), [NAMED]],
   ['after leaving', ({ unmount }) => unmount(), new Error('timeout'), [NAMED]],
   ['after leaving, refused', ({ unmount }) => unmount(), refused(), ['撤销张三的钥匙失败：钥匙使用中']],
@@ -94,6 +97,7 @@ test.each<[string, (list: ReturnType<typeof begin>) => unknown, unknown, string[
     new Refusal('撤销失败'),
     ['撤销张三的钥匙失败'],
   ],
+  ['after leaving, forbidden', ({ unmount }) => unmount(), forbidden, ['撤销张三的钥匙失败']],
   [
     'under another screen',
     ({ rerender }) => ((isInFront = false), rerender({})),

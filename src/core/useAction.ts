@@ -6,7 +6,7 @@ import { isInForeground } from './foreground';
 import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
-import { Refusal } from './reply';
+import { isRefused, Refusal } from './reply';
 import { currentSession } from './session';
 import { isYounger } from './time';
 import { showToast, tellFailedChange } from './toast';
@@ -75,16 +75,16 @@ export function useAction() {
     try {
       await work(isHere);
     } catch (error) {
-      const isRefused = error instanceof Refusal;
-      isOutdated = isRefused;
-      if (!isRefused) logError('[action]', error);
+      const hasWords = error instanceof Refusal;
+      isOutdated = isRefused(error);
+      if (!hasWords) logError('[action]', error);
       const isShown = isHere() && isSeen.current;
       if (isShown && !(change && (hasCompany.current || !isInForeground()))) {
-        showToast((!isRefused && failed) || errorText(error));
+        showToast((!hasWords && failed) || errorText(error));
       } else if (change && session === currentSession()) {
-        const reason = isRefused && error.reason ? `：${error.reason}` : '';
+        const reason = hasWords && error.reason ? `：${error.reason}` : '';
         // Without an answer it may have been done all the same.
-        tellFailedChange(change + (isRefused ? `失败${reason}` : '可能没有成功，请查看'));
+        tellFailedChange(change + (isRefused(error) ? `失败${reason}` : '可能没有成功，请查看'));
       }
     }
     if (change && (isOutdated || !isHere() || !isSeen.current)) changeMissed.emit();

@@ -43,7 +43,13 @@ export function PhotoTile({
       style={({ pressed }) => [styles.tile, style, pressed && styles.pressed]}
     >
       {picture ? (
-        <Image source={{ uri: picture }} style={[styles.picture, pictureStyle]} contentFit="fill" />
+        <Image
+          source={{ uri: picture }}
+          style={[styles.picture, pictureStyle]}
+          contentFit="fill"
+          // The cache would keep the user's papers beyond his sign-out.
+          cachePolicy="none"
+        />
       ) : (
         <>
           <View style={styles.sample}>

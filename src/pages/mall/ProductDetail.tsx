@@ -7,7 +7,6 @@ import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
 import { HtmlView } from '@/components/web/HtmlView';
 import { colors } from '@/core/colors';
-import { logError } from '@/core/log';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { useAnswer } from '@/core/useAnswer';
@@ -15,23 +14,19 @@ import { PointsTag } from './product/PointsTag';
 import { ProductPicture } from './product/ProductPicture';
 import { stockText } from './product/stockText';
 
-/** The whole text; where it can't be had, the short one of the list. */
+/** The whole text; where the cloud refuses it, the short one of the list. */
 async function textOf({ productId, description }: MallProduct) {
   if (productId === undefined) return null;
-  try {
-    const { code, data } = await reqProductDetail(productId);
-    return (code === 200 ? data : description) ?? null;
-  } catch (error) {
-    logError('[商品详情]', error);
-    return description ?? null;
-  }
+  const { code, data } = await reqProductDetail(productId);
+  return (code === 200 ? data : description) ?? null;
 }
 
 /** One gift of the points mall. */
 export default function ProductDetail({ navigation, route }: ScreenProps<'ProductDetail'>) {
   const { bottom } = useSafeAreaInsets();
   const product = mallProduct(route.params ?? {})!;
-  const { data, busy } = useAnswer(() => textOf(product), JSON.stringify(product));
+  const { data, failed, busy } = useAnswer(() => textOf(product), JSON.stringify(product));
+  const text = failed ? (product.description ?? null) : data;
 
   return (
     <Page>
@@ -49,7 +44,7 @@ export default function ProductDetail({ navigation, route }: ScreenProps<'Produc
           <Text style={styles.heading} accessibilityRole="header">
             商品详情
           </Text>
-          <HtmlView html={busy ? undefined : data} />
+          <HtmlView html={busy ? undefined : text} />
         </View>
       </ScrollView>
       <View style={[styles.bar, { paddingBottom: bottom + getScaleWidth(12) }]}>
