@@ -1,3 +1,4 @@
+import fs from 'node:fs';
 import { readMessage, type ControlCode } from '@/api/vehicleSocket';
 import { toastShown } from '@/core/toast';
 import { airModel } from '@/store/models/airModel';
@@ -5,7 +6,7 @@ import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { cloudAnswered, lineEnded, SocketController } from '../socket';
 import { airSwitch } from './air';
-import './answers';
+import { commands } from './answers';
 import type { Command, Switch } from './command';
 import { doors, findCar } from './truck';
 import { awaitAnswer } from './waits';
@@ -171,4 +172,15 @@ test.each<[string, (() => void)[], string[], string[], Switch]>([
     told: texts,
     carDoor,
   });
+});
+
+test('every command that is described in this folder is listed in answers.ts, or its answer is never heard', () => {
+  const files = fs.readdirSync(__dirname).filter((file) => /(?<!\.test)\.tsx?$/.test(file));
+  const described = files.flatMap((file) =>
+    Object.entries<Command | undefined>(jest.requireActual(`./${file}`))
+      .filter(([, exported]) => exported?.texts)
+      .map(([name, command]) => ({ name: `${name} in ${file}`, isListed: commands.includes(command!) })),
+  );
+  expect(described.filter(({ isListed }) => !isListed)).toEqual([]);
+  expect(described).toHaveLength(commands.length);
 });

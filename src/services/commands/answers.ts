@@ -27,7 +27,7 @@ import { answerMissed, endPress, isOutdated, pressesFor, pressToAnswer } from '.
  * then, and ends that press alone. One that fits only answered presses is a copy.
  */
 
-const commands = [truck, air, battery, powerTakeOff].flatMap((file) => Object.values<Command>(file));
+export const commands = [truck, air, battery, powerTakeOff].flatMap((file) => Object.values<Command>(file));
 
 /** For whoever must know how others' commands end, too; `type` is the control code, when the cloud has named it. */
 export const commandAnswered = createEvent<{ type?: string; isDone: boolean; isUnsent: boolean }>();
