@@ -33,6 +33,7 @@ export function DownloadTipModal({
   const [percent, setPercent] = useState('0');
   const [downloading, setDownloading] = useState(false);
   const { version, forcedUpdate, updateDescription } = downloadData ?? {};
+  const downloadText = downloading ? `正在下载：${percent}%` : '立即下载';
 
   useImperativeHandle(
     ref,
@@ -82,6 +83,7 @@ export function DownloadTipModal({
           )}
           <Pressable
             accessibilityRole="button"
+            accessibilityLabel={downloadText}
             aria-busy={downloading}
             onPress={download}
             style={({ pressed }) => [
@@ -91,7 +93,7 @@ export function DownloadTipModal({
             ]}
           >
             {downloading && <View style={[styles.done, { width: `${Number(percent) || 0}%` }]} />}
-            <Text style={styles.downloadText}>{downloading ? `正在下载：${percent}%` : '立即下载'}</Text>
+            <Text style={styles.downloadText}>{downloadText}</Text>
           </Pressable>
         </View>
       </View>

@@ -32,6 +32,8 @@ export function Button({
   return (
     <Pressable
       accessibilityRole="button"
+      // Without a label Android goes on reading "busy" alone after the first wait.
+      accessibilityLabel={text}
       aria-busy={loading}
       aria-disabled={idle}
       disabled={idle}

@@ -43,6 +43,7 @@ export const LinkRow = ({
 }: LinkRowProps) => (
   <Pressable
     accessibilityRole={onPress && 'button'}
+    accessibilityLabel={onPress && `${required ? '*' : ''}${text} ${value || placeholder || ''}`.trim()}
     aria-busy={busy}
     disabled={disabled || !onPress}
     onPress={onPress}

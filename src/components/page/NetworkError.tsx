@@ -55,6 +55,7 @@ export function NetworkError({ onLoad, style }: NetworkErrorProps) {
       <Text style={styles.tip}>抱歉页面加载失败了</Text>
       <Pressable
         accessibilityRole="button"
+        accessibilityLabel="重新加载"
         aria-busy={reloading}
         aria-disabled={reloading}
         onPress={reload}

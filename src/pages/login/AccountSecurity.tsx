@@ -87,6 +87,7 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
       { order: 'phone', asks: true },
     );
 
+  const endText = isRunning('account') ? '正在注销账号…' : '申请注销账号';
   return (
     <Page>
       <TopBar navigation={navigation} text="账号与安全" />
@@ -110,6 +111,7 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
       </RowCard>
       <Pressable
         accessibilityRole="button"
+        accessibilityLabel={endText}
         aria-busy={isRunning('account')}
         disabled={isRunning('account')}
         onPress={() => setQuestion('account')}
@@ -120,7 +122,7 @@ export default function AccountSecurity({ navigation }: ScreenProps<'AccountSecu
         ]}
       >
         {isRunning('account') && <ActivityIndicator color={colors.blue} />}
-        <Text style={styles.endText}>{isRunning('account') ? '正在注销账号…' : '申请注销账号'}</Text>
+        <Text style={styles.endText}>{endText}</Text>
       </Pressable>
       {(Object.keys(questions) as Question[]).map((name) => (
         <ClearModal

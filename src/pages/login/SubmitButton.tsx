@@ -20,6 +20,7 @@ export function SubmitButton({ text, onPress, disabled = false, busy = false }: 
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={text}
       aria-busy={busy}
       aria-disabled={disabled || busy}
       disabled={disabled || busy}

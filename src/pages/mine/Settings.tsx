@@ -122,6 +122,7 @@ export default function Settings({ navigation }: ScreenProps<'Settings'>) {
         </RowCard>
         <Pressable
           accessibilityRole="button"
+          accessibilityLabel="退出登录"
           aria-busy={leaving.busy}
           disabled={leaving.busy}
           onPress={ask('signOut')}

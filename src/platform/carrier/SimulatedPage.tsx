@@ -54,6 +54,7 @@ export default function SimulatedPage({ page, components }: SimulatedPageProps) 
       </LinearGradient>
       <Pressable
         accessibilityRole="button"
+        accessibilityLabel={config.loginBtnText}
         aria-busy={busy}
         disabled={busy}
         onPress={signIn}

@@ -72,6 +72,7 @@ function CodeForm({ onSet }: { onSet: () => void }) {
       <CodeBoxes rows={rows} onChange={setCodes} boxStyle={styles.box} gap={getScaleWidth(8)} />
       <Pressable
         accessibilityRole="button"
+        accessibilityLabel="确认"
         aria-busy={isSending}
         disabled={isSending}
         onPress={confirm}

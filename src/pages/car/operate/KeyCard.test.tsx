@@ -1,8 +1,12 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { raiseTapShield } from '@/components/dialogs/TapShield';
+import { InFront } from '@/core/inFront';
 import { DigitalKeyStatus, digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { pass, show, toasts } from '@/testing/screen';
 import { KeyCard } from './KeyCard';
+
+jest.mock('@/components/dialogs/TapShield');
 
 const mockTake = jest.fn();
 jest.mock('@/digitalKey', () => ({
@@ -38,3 +42,25 @@ test.each([
   await pass(10);
   expect(toasts).toEqual(texts);
 });
+
+test.each([
+  ['in front', true, [0, 1, 1, 2]],
+  ['covered', false, [0, 0, 0, 0]],
+])(
+  'on a tab that is %s, taps are held off only when the card moves what the user sees',
+  (_, isInFront, raised) => {
+    const { NO_KEY, CAN_ACTIVATE, CAN_DOWNLOAD, NORMAL } = DigitalKeyStatus;
+    digitalKeyModel.updateDigitalKeyStatus(NO_KEY);
+    jest.mocked(raiseTapShield).mockClear();
+    render(
+      <InFront.Provider value={isInFront}>
+        <KeyCard />
+      </InFront.Provider>,
+    );
+    const counts = [NO_KEY, CAN_ACTIVATE, CAN_DOWNLOAD, NORMAL].map((status) => {
+      act(() => void digitalKeyModel.updateDigitalKeyStatus(status));
+      return jest.mocked(raiseTapShield).mock.calls.length;
+    });
+    expect(counts).toEqual(raised);
+  },
+);

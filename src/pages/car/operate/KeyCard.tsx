@@ -1,4 +1,5 @@
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useRowsInPlace } from '@/components/lists/useRowsInPlace';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { logInfo } from '@/core/log';
@@ -30,9 +31,10 @@ export function KeyCard() {
   const vin = useModel(vehicleModel, ({ currentCar }) => currentCar?.vin);
   const plate = useModel(vehicleModel, ({ currentCar }) => currentCar?.plateNumber);
   const offer = offers[status];
-  return offer && vin ? (
-    <OfferCard key={vin + offer.name} offer={offer} vin={vin} plate={plate || vin} />
-  ) : null;
+  const isShown = !!offer && !!vin;
+  // As it comes and goes the controls below it move, perhaps under a finger on its way to one of them.
+  useRowsInPlace([isShown], { keyOf: String });
+  return isShown ? <OfferCard key={vin + offer.name} offer={offer} vin={vin} plate={plate || vin} /> : null;
 }
 
 function OfferCard({ offer, vin, plate }: { offer: Offer; vin: string; plate: string }) {
@@ -49,6 +51,7 @@ function OfferCard({ offer, vin, plate }: { offer: Offer; vin: string; plate: st
       { change: `${offer.name}${plate}的数字钥匙` },
     );
 
+  const text = busy ? offer.running : offer.name;
   return (
     <View style={styles.card}>
       <View style={styles.texts}>
@@ -57,6 +60,7 @@ function OfferCard({ offer, vin, plate }: { offer: Offer; vin: string; plate: st
       </View>
       <Pressable
         accessibilityRole="button"
+        accessibilityLabel={text}
         aria-busy={busy}
         aria-disabled={busy}
         disabled={busy}
@@ -64,7 +68,7 @@ function OfferCard({ offer, vin, plate }: { offer: Offer; vin: string; plate: st
         style={({ pressed }) => [styles.button, (pressed || busy) && styles.dimmed]}
       >
         {busy && <ActivityIndicator size={getScaleWidth(14)} color={colors.white} />}
-        <Text style={styles.buttonText}>{busy ? offer.running : offer.name}</Text>
+        <Text style={styles.buttonText}>{text}</Text>
       </Pressable>
     </View>
   );

@@ -38,9 +38,11 @@ export function KeyState({ step, hasFailed, isBusy, onTake, devices }: KeyStateP
       </View>
     );
   }
+  const text = isBusy ? `${names[step]}中...` : names[step];
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={text}
       aria-busy={isBusy}
       aria-disabled={isBusy}
       disabled={isBusy}
@@ -48,7 +50,7 @@ export function KeyState({ step, hasFailed, isBusy, onTake, devices }: KeyStateP
       style={({ pressed }) => [styles.button, (pressed || isBusy) && styles.dimmed]}
     >
       {isBusy && <ActivityIndicator size={getScaleWidth(16)} color={colors.white} />}
-      <Text style={styles.buttonText}>{isBusy ? `${names[step]}中...` : names[step]}</Text>
+      <Text style={styles.buttonText}>{text}</Text>
     </Pressable>
   );
 }

@@ -18,6 +18,7 @@ export const LevelRow = ({ row: { level, title, description }, value, busy, onTo
   <Pressable
     accessibilityRole={onToggle && 'switch'}
     aria-checked={value}
+    accessibilityLabel={onToggle && `${title} ${description}`}
     aria-busy={busy}
     disabled={!onToggle || busy}
     onPress={onToggle}

@@ -25,7 +25,8 @@ interface OutcomeProps {
 const Outcome = ({ mark, title, lines = [] }: OutcomeProps) => (
   <View style={styles.outcome}>
     {mark}
-    <View accessibilityLiveRegion="polite">
+    {/* Phones would leave out a view that draws nothing. */}
+    <View accessibilityLiveRegion="polite" collapsable={false}>
       <Text style={styles.title} accessibilityRole="header">
         {title}
       </Text>

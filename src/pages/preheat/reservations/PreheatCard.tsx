@@ -18,6 +18,7 @@ export function PreheatCard({ item, isCancelling, onPressDetail, onPressCancel }
   useTicks(60000);
   const start = startOf(item);
   const { text, color, canCancel } = statusOf(item);
+  const cancelText = isCancelling ? '取消中...' : '取消';
   return (
     <View>
       <Pressable
@@ -47,13 +48,14 @@ export function PreheatCard({ item, isCancelling, onPressDetail, onPressCancel }
       {canCancel && (
         <Pressable
           accessibilityRole="button"
+          accessibilityLabel={cancelText}
           aria-busy={isCancelling}
           // Not disabled: the press would open the card.
           onPress={() => isCancelling || onPressCancel(item)}
           hitSlop={getScaleWidth(10)}
           style={[styles.cancel, isCancelling && styles.pressed]}
         >
-          <Text style={styles.cancelText}>{isCancelling ? '取消中...' : '取消'}</Text>
+          <Text style={styles.cancelText}>{cancelText}</Text>
         </Pressable>
       )}
     </View>

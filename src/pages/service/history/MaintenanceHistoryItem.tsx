@@ -122,11 +122,13 @@ interface ActionProps {
   onPress: () => void;
 }
 
-function Action({ text, filled, busy, disabled, onPress }: ActionProps) {
+function Action({ text, filled, busy = false, disabled = false, onPress }: ActionProps) {
+  // Android enables a button again only when told `false`.
   const isIdle = busy || disabled;
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={text}
       aria-busy={busy}
       aria-disabled={isIdle}
       disabled={isIdle}
