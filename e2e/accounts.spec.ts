@@ -194,45 +194,50 @@ test.describe('without a network', () => {
   });
 });
 
-test('a forgotten password is replaced, and a known one changed, each by a code', async ({
-  page,
-  desk,
-  openApp,
-}) => {
-  await openApp();
-  await openSignIn(page, desk, driver);
-  await press(page, '密码登录');
-  await page.getByText('忘记密码？').click();
-  await entry(page, '请输入手机号').fill(driver);
-  await press(page, '获取验证码');
-  await enterCode(page, desk, driver);
-  await entry(page, '请输入密码').fill('Birch-1');
-  await entry(page, '请确认密码').fill('Birch');
-  await press(page, '确认');
-  await expect(page.getByText('请输入正确密码')).toBeVisible();
-  await expect(page.getByText('两次输入密码不一致')).toBeVisible();
-  await entry(page, '请输入密码').fill('Birch.1');
-  await entry(page, '请确认密码').fill('Birch.1');
-  await betweenPresses(page);
-  await press(page, '确认');
-  await toast(page, '设置成功');
+test.describe(() => {
+  // A new password ends the session in the cloud, a moment before the app knows.
+  test.use({ expectedProblems: [REFUSED_AFTER_SIGN_OUT] });
 
-  await signInByPassword(page, desk, driver, 'Birch.1');
-  await expectUser(page, driver);
-  await press(page, '修改登录密码');
-  await confirm(page);
-  await enterCode(page, desk, driver);
-  await entry(page, '请输入新密码').fill('Linden2');
-  await entry(page, '请再次输入新密码').fill('Linden2');
-  await press(page, '确认');
+  test('a forgotten password is replaced, and a known one changed, each by a code', async ({
+    page,
+    desk,
+    openApp,
+  }) => {
+    await openApp();
+    await openSignIn(page, desk, driver);
+    await press(page, '密码登录');
+    await page.getByText('忘记密码？').click();
+    await entry(page, '请输入手机号').fill(driver);
+    await press(page, '获取验证码');
+    await enterCode(page, desk, driver);
+    await entry(page, '请输入密码').fill('Birch-1');
+    await entry(page, '请确认密码').fill('Birch');
+    await press(page, '确认');
+    await expect(page.getByText('请输入正确密码')).toBeVisible();
+    await expect(page.getByText('两次输入密码不一致')).toBeVisible();
+    await entry(page, '请输入密码').fill('Birch.1');
+    await entry(page, '请确认密码').fill('Birch.1');
+    await betweenPresses(page);
+    await press(page, '确认');
+    await toast(page, '设置成功');
 
-  // Signed out here and everywhere: only the new password leads back.
-  await signInByPassword(page, desk, driver, 'Birch.1');
-  await toast(page, '手机号或密码错误');
-  await entry(page, '请输入密码').fill('Linden2');
-  await betweenPresses(page);
-  await press(page, '登录');
-  await expectUser(page, driver);
+    await signInByPassword(page, desk, driver, 'Birch.1');
+    await expectUser(page, driver);
+    await press(page, '修改登录密码');
+    await confirm(page);
+    await enterCode(page, desk, driver);
+    await entry(page, '请输入新密码').fill('Linden2');
+    await entry(page, '请再次输入新密码').fill('Linden2');
+    await press(page, '确认');
+
+    // Signed out here and everywhere: only the new password leads back.
+    await signInByPassword(page, desk, driver, 'Birch.1');
+    await toast(page, '手机号或密码错误');
+    await entry(page, '请输入密码').fill('Linden2');
+    await betweenPresses(page);
+    await press(page, '登录');
+    await expectUser(page, driver);
+  });
 });
 
 test('the phone number moves to another one', async ({ page, desk, openApp }) => {

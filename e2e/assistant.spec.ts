@@ -36,7 +36,9 @@ test('a question is answered before the eyes, judged, and all of it is there the
   await expect(button(page, '已点赞')).toBeVisible();
   await button(page, '没有帮助').click();
   await page.getByRole('radio', { name: '其他' }).click();
-  await page.getByLabel('反馈内容').click();
+  const reason = page.getByLabel('反馈内容');
+  await reason.click();
+  await expect(reason).toBeFocused();
   await page.keyboard.type('想去河边');
   await button(page, '提交').click();
   await expect(page.getByText('您的反馈已收到')).toBeVisible();

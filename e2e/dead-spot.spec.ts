@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { accountOf, expect, openScreen, skipStartPicture, test } from './fixtures';
+import { accountOf, expect, homeSettled, openScreen, skipStartPicture, test } from './fixtures';
 
 const owner = '13800000007';
 
@@ -10,7 +10,9 @@ async function whatShows(page: Page) {
   const texts = await page.locator('body').ariaSnapshot();
   const pictures = await page.evaluate(() =>
     Array.from(document.images)
-      .filter((picture) => picture.checkVisibility() && picture.src.startsWith('http'))
+      .filter(
+        (picture) => picture.checkVisibility({ visibilityProperty: true }) && picture.src.startsWith('http'),
+      )
       .map(({ src, naturalWidth }) => `${naturalWidth ? 'picture' : 'no picture'} ${new URL(src).pathname}`)
       .sort(),
   );
@@ -50,6 +52,7 @@ test('screens opened in a dead spot are complete within five seconds of its end,
   const back = () => desk.post('/phone', { kind: 'back' });
 
   await openApp(owner);
+  await homeSettled(page);
   const complete: Record<string, string> = {};
   for (const [route, params] of screens) {
     await openScreen(page, desk, route, params);

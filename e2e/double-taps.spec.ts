@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { accountOf, button, expect, requestsTo, skipStartPicture, tab, test } from './fixtures';
+import { accountOf, button, expect, homeSettled, requestsTo, skipStartPicture, tab, test } from './fixtures';
 
 const captain = '13800000002';
 const giver = '13800000007';
@@ -26,6 +26,7 @@ test('double taps through sheets and back leave the truck as single ones would',
 }) => {
   const [{ vin, controlCode }] = (await accountOf(desk, captain)).vehicles;
   await openApp(captain);
+  await homeSettled(page);
   await doubleTap(page, button(page, '空调'));
   await button(page, '开启空调').click();
   await page.getByLabel('控车码第1位').click();

@@ -167,6 +167,12 @@ export async function turn(page: Page, wheel: string, name: string) {
 /** Sooner a second press on the same button is the second tap of a double tap. */
 export const betweenPresses = (page: Page) => page.waitForTimeout(400);
 
+/**
+ * For who has yet to get the key of his truck. Its card is the last thing to come: until then the controls are still to
+ * move, a tap may be held off, and the next screen may know neither truck nor position.
+ */
+export const homeSettled = (page: Page) => page.getByText('蓝牙钥匙', { exact: true }).click({ trial: true });
+
 /** Brings the first key onto the phone, by the button of that name, and connects to its truck. */
 export async function connectFirst(page: Page, name: '激活' | '下载') {
   for (const next of [name, '好的', '我知道了']) await press(page, next);

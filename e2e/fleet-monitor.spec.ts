@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { accountOf, expect, skipStartPicture, test } from './fixtures';
+import { accountOf, expect, openScreen, skipStartPicture, test } from './fixtures';
 
 const captain = '13800000002';
 
@@ -27,8 +27,7 @@ test('a captain finds a driving truck on the map, replays its day and follows it
   // One that reports nonsense harms no other.
   await desk.patch(`/vehicles/${other.vin}`, { position: { longitude: 999, latitude: 999 } });
   await openApp(captain);
-  await expect(page.getByRole('tab').first()).toBeVisible();
-  await desk.post('/phone', { kind: 'open', route: 'LocationMonitor' });
+  await openScreen(page, desk, 'LocationMonitor');
 
   await press(page, /^行驶\d+辆/);
   await press(page, `${plate} 行驶 66km/h`);

@@ -1,5 +1,15 @@
 import type { Locator } from '@playwright/test';
-import { accountOf, button, expect, openScreen, press, skipStartPicture, tab, test } from './fixtures';
+import {
+  accountOf,
+  button,
+  expect,
+  homeSettled,
+  openScreen,
+  press,
+  skipStartPicture,
+  tab,
+  test,
+} from './fixtures';
 import { unreadable } from './readable';
 
 const administrator = '13800000001';
@@ -18,6 +28,7 @@ async function overlap(one: Locator, other: Locator) {
 
 test('the way to the fleet never rests over a control', async ({ page, openApp }) => {
   await openApp(captain);
+  await homeSettled(page);
   const fleet = page.getByRole('button', { name: '车队管理' });
   await expect(fleet).toBeInViewport({ ratio: 1 });
   const find = page.getByRole('button', { name: /^寻车/ });
@@ -45,8 +56,7 @@ test('a toast never covers the dialog that it belongs to', async ({ page, openAp
 
 test('a toast leaves the agreements of the sign-in to be read', async ({ page, desk, openApp }) => {
   await openApp();
-  await expect(tab(page, '爱车')).toBeVisible();
-  await desk.post('/phone', { kind: 'open', route: 'CodeLogin' });
+  await openScreen(page, desk, 'CodeLogin');
   await page.getByRole('button', { name: '密码登录' }).click();
   await page.getByPlaceholder('请输入手机号').fill('13800000004');
   await page.getByRole('button', { name: '登录', exact: true }).click();

@@ -1,14 +1,6 @@
-import type { Page } from '@playwright/test';
-import { expect, press, skipStartPicture, tab, test } from './fixtures';
+import { expect, homeSettled, openScreen, press, skipStartPicture, tab, test } from './fixtures';
 
 const driver = '13800000007';
-
-/** The grid hears of its scrolling a frame later: covered by then, it would forget where it stood. */
-async function pressFurtherDown(page: Page, name: RegExp) {
-  await page.getByRole('button', { name }).scrollIntoViewIfNeeded();
-  await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))));
-  await press(page, name);
-}
 
 test.beforeEach(({ desk }) => skipStartPicture(desk));
 
@@ -71,7 +63,7 @@ test('a text whose picture never comes can be read to its end, and its link is o
 }) => {
   await openApp(driver);
   await tab(page, '商城').click();
-  await pressFurtherDown(page, /旅行茶具/);
+  await press(page, /旅行茶具/);
   const link = page.frameLocator('iframe').getByRole('link', { name: '配送与售后说明' });
   // A page that has just come takes no press yet, which the browser's driver doesn't see through its frame.
   await expect(async () => {
@@ -83,11 +75,28 @@ test('a text whose picture never comes can be read to its end, and its link is o
   await expect(link).toBeVisible();
   await press(page, '返回');
   await expect(page.getByRole('button', { name: /旅行茶具/ })).toBeInViewport();
-  // A list that is back keeps to its place for a moment, where no finger is quick enough to move it.
-  await page.waitForTimeout(500);
 
-  await pressFurtherDown(page, /驾驶腰靠/);
+  await press(page, /驾驶腰靠/);
   await press(page, '返回');
   // The grid loads anew, and stands where he left it.
   await expect(page.getByRole('button', { name: /驾驶腰靠/ })).toBeInViewport();
+});
+
+test.describe('in a dead spot', () => {
+  test.use({ expectedProblems: [/Failed to load resource|WebSocket connection/] });
+
+  test('a gift has its short text, and its whole one once the network is back', async ({
+    page,
+    desk,
+    openApp,
+  }) => {
+    await openApp(driver);
+    await homeSettled(page);
+    await desk.post('/phone', { network: false });
+    await openScreen(page, desk, 'ProductDetail', { productId: 502, description: '掌心加厚' });
+    const text = page.frameLocator('iframe');
+    await expect(text.getByText('掌心加厚', { exact: true })).toBeVisible();
+    await desk.post('/phone', { network: true });
+    await expect(text.getByText('食指可触屏')).toBeVisible();
+  });
 });

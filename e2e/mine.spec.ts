@@ -3,6 +3,7 @@ import {
   betweenPresses,
   button,
   expect,
+  openScreen,
   openSettings,
   press,
   requestsTo,
@@ -90,6 +91,25 @@ test('an address is added, changed and deleted', async ({ page, openApp }) => {
   await press(page, '确定');
   await expect(page.getByText('沙田镇4栋')).toBeHidden();
   await expect(page.getByRole('button', { name: '编辑地址' })).toHaveCount(2);
+});
+
+test('a changed address goes back without what else the cloud has sent with it', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const address = {
+    id: 1,
+    name: '何晓峰',
+    phone: owner,
+    city: '广东省 东莞市',
+    address: '沙田镇4栋',
+    isDefault: false,
+  };
+  await openApp(owner);
+  await openScreen(page, desk, 'AddressEdit', { ...address, zip: '523000' });
+  const [request] = await Promise.all([page.waitForRequest(/address-manage\/edit/), press(page, '确认')]);
+  expect(request.postDataJSON()).toEqual(address);
 });
 
 test('a notification leads to the wish to join that it tells of, and a read message counts no more', async ({

@@ -1,6 +1,8 @@
 import {
   betweenPresses,
+  button,
   expect,
+  homeSettled,
   openScreen,
   press,
   requestsTo,
@@ -22,6 +24,7 @@ test('stations come page by page; the newest city wins, and an empty one can be 
 }) => {
   const asked = async () => (await requestsTo(desk, '/vehicle-station/list')).length;
   await openApp(owner);
+  await homeSettled(page);
   await tab(page, '服务').click();
   await press(page, '更多网点');
   await expect(page.getByText('已为您推荐23家网点')).toBeVisible();
@@ -50,6 +53,7 @@ test('stations come page by page; the newest city wins, and an empty one can be 
 
 test('a trial goes to the dealer that was chosen', async ({ page, desk, openApp }) => {
   await openApp(owner);
+  await homeSettled(page);
   await openScreen(page, desk, 'BookATrial');
   await press(page, /^预约城市/);
   await turn(page, '省份', '四川省');
@@ -65,6 +69,31 @@ test('a trial goes to the dealer that was chosen', async ({ page, desk, openApp 
   await expect(page.getByText(/^预约试用提交成功，/).last()).toBeVisible();
   const [{ body }] = await requestsTo(desk, '/booking/add');
   expect(body).toMatchObject({ dealerId: id, cityId: 510100, phone: owner });
+});
+
+test('each choice of a city brings its own dealer, also where one was picked before', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const choose = async (city: string) => {
+    await press(page, /^预约城市/);
+    await turn(page, '省份', '四川省');
+    await turn(page, '城市', city);
+    await press(page, '确定');
+  };
+  const dealer = button(page, /^预约门店/);
+  await openApp(owner);
+  await homeSettled(page);
+  await openScreen(page, desk, 'BookATrial');
+  await choose('成都市');
+  await dealer.click();
+  await page.getByRole('radio', { name: /成都/ }).nth(1).click();
+  await press(page, '确定');
+  await choose('自贡市');
+  await expect(dealer).toContainText('自贡');
+  await choose('成都市');
+  await expect(dealer).toContainText('成都');
 });
 
 test('a complaint outlives a dead network and goes out once', async ({ page, desk, openApp }) => {

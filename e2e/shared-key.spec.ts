@@ -83,7 +83,10 @@ test('a colleague is found in the contacts by a finger drawn along the letters',
   await expect(page.getByRole('button', { name: /^门锁/ })).toBeVisible();
   await desk.post('/phone', { kind: 'open', route: 'DigitalShare', params: { vin } });
   await page.getByRole('button', { name: '从通讯录选择' }).click();
-  const { x, y, width, height } = (await page.getByLabel('字母索引').boundingBox())!;
+  const letters = page.getByLabel('字母索引');
+  // A screen that has just opened takes no touch for a moment.
+  await letters.hover();
+  const { x, y, width, height } = (await letters.boundingBox())!;
   const toLetter = (letter: string) =>
     [x + width / 2, y + (height * (letter.charCodeAt(0) - 64.5)) / 27] as const;
   await page.mouse.move(...toLetter('B'));

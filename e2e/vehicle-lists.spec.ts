@@ -1,6 +1,18 @@
 import type { Page } from '@playwright/test';
-import { accountOf, expect, skipStartPicture, tab, test, type Account, type Desk } from './fixtures';
+import {
+  accountOf,
+  expect,
+  homeSettled,
+  openScreen,
+  press,
+  skipStartPicture,
+  tab,
+  test,
+  type Account,
+  type Desk,
+} from './fixtures';
 
+const administrator = '13800000001';
 const captain = '13800000002';
 const driver = '13800000003';
 
@@ -79,12 +91,43 @@ test.describe('the fleet’s archive', () => {
 
     await desk.post('/phone', { network: false });
     await page.reload();
-    await expect(tab(page, '我的')).toBeVisible();
-    await desk.post('/phone', { kind: 'open', route: 'VehicleList' });
+    await openScreen(page, desk, 'VehicleList');
     await expect(page.getByText('请求车辆列表失败!')).toBeVisible();
     await card(page, vehicles[0].vin).getByRole('button', { name: '绑定驾驶员' }).click();
     await expect(page.getByText('司机信息加载失败，请稍后重试')).toBeVisible();
   });
+});
+
+test('under another screen a list draws only the rows that fit, and keeps its place', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  await openApp(administrator);
+  await homeSettled(page);
+  await openScreen(page, desk, 'VehicleList');
+  await cards(page).first().hover();
+  await page.mouse.wheel(0, 2000);
+  const row = card(page, (await accountOf(desk, administrator)).vehicles[8].vin);
+  const records = row.getByRole('button', { name: '充电记录' });
+  for (let visit = 0; visit < 2; visit++) {
+    await records.hover();
+    const place = await row.boundingBox();
+    await records.click();
+    await expect(row).toBeHidden();
+    await press(page, '上一日');
+    expect(await cards(page).count()).toBeLessThan(15);
+    // Nor does anything turn in the tabs below.
+    await expect
+      .poll(() =>
+        page.evaluate(
+          () => document.getAnimations().filter(({ playState }) => playState === 'running').length,
+        ),
+      )
+      .toBe(0);
+    await press(page, '返回');
+    await expect.poll(() => row.boundingBox()).toEqual(place);
+  }
 });
 
 test('a driver changes the current truck on its card: once, however often he taps, and not when refused', async ({

@@ -1,4 +1,4 @@
-import { accountOf, expect, test } from './fixtures';
+import { accountOf, expect, homeSettled, test } from './fixtures';
 
 const captain = '13800000002';
 
@@ -40,8 +40,8 @@ test('one press is enough, also on a truck whose code was not entered yet', asyn
 test('a double tap on a control leaves the cursor in the code sheet', async ({ page, openApp }) => {
   await openApp(captain);
   await page.getByRole('button', { name: /跳过/ }).click();
+  await homeSettled(page);
   const door = page.getByRole('button', { name: /^门锁/ });
-  await expect(door).toBeVisible();
   const { x, y } = (await door.boundingBox())!;
   await page.mouse.click(x + 10, y + 10);
   await page.waitForFunction(() => document.activeElement?.getAttribute('aria-label') === '控车码第1位');

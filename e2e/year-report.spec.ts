@@ -126,7 +126,9 @@ test('a driver sees his year with one of his trucks, and saves a card that waits
   expect(await saveCard(page)).toEqual(wholeCard);
 
   // A mouse that swipes from a button on turns the page, and presses nothing.
-  const button = (await page.getByRole('button', { name: '再次观看年度报告' }).boundingBox())!;
+  const again = page.getByRole('button', { name: '再次观看年度报告' });
+  await again.hover();
+  const button = (await again.boundingBox())!;
   await page.mouse.move(button.x + 20, button.y + 20);
   await page.mouse.down();
   await page.mouse.move(button.x + 20, button.y + 80, { steps: 5 });
@@ -134,7 +136,7 @@ test('a driver sees his year with one of his trucks, and saves a card that waits
   await page.waitForTimeout(450);
   expect(await turnToCard(page)).toBe(1);
 
-  await page.getByRole('button', { name: '再次观看年度报告' }).click();
+  await again.click();
   await expect(page.getByText('您是车队的核心成员')).toBeInViewport();
 });
 
