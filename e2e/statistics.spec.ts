@@ -5,9 +5,10 @@ const captain = '13800000002';
 const DAY = 86400000;
 
 const two = (number: number) => String(number).padStart(2, '0');
-const yesterday = new Date(Date.now() - DAY);
-const month = `${yesterday.getFullYear()}-${two(yesterday.getMonth() + 1)}`;
-const date = `${month}-${two(yesterday.getDate())}`;
+/** Not yesterday: after midnight one of its charges may still run, which is counted but has no record yet. */
+const day = new Date(Date.now() - 2 * DAY);
+const month = `${day.getFullYear()}-${two(day.getMonth() + 1)}`;
+const date = `${month}-${two(day.getDate())}`;
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last();
@@ -19,9 +20,9 @@ async function figure(page: Page, text: RegExp) {
   return Number(/[\d.]+/.exec(await found.innerText())![0]);
 }
 
-/** Takes yesterday alone in an open calendar. */
-async function chooseYesterday(page: Page) {
-  if (new Date().getMonth() !== yesterday.getMonth()) await button(page, '上个月').click();
+/** Takes that day alone in an open calendar. */
+async function chooseDay(page: Page) {
+  if (new Date().getMonth() !== day.getMonth()) await button(page, '上个月').click();
   await button(page, date).click();
   await button(page, date).click();
   await button(page, '确定').click();
@@ -29,7 +30,7 @@ async function chooseYesterday(page: Page) {
 
 test.beforeEach(({ desk }) => skipStartPicture(desk));
 
-test('a captain reads the same yesterday on every screen, and sees a truck begin to charge', async ({
+test('a captain reads the same day on every screen, and sees a truck begin to charge', async ({
   page,
   desk,
   openApp,
@@ -40,6 +41,7 @@ test('a captain reads the same yesterday on every screen, and sees a truck begin
   const open = (route: string, params?: object) => desk.post('/phone', { kind: 'open', route, params });
 
   await open('EnergyManagement');
+  await button(page, '上一日').click();
   await button(page, '上一日').click();
   const total = await figure(page, /^日耗电总量: \d/);
   const first = button(page, /^第1名/);
@@ -54,19 +56,19 @@ test('a captain reads the same yesterday on every screen, and sees a truck begin
 
   await open('FleetOperation');
   await button(page, /^选择日期.*~/).click();
-  await chooseYesterday(page);
+  await chooseDay(page);
   await expect(page.getByText(`总能耗：${total.toFixed(1)} kWh`)).toBeVisible();
 
   const { vin } = (await accountOf(desk, captain)).vehicles.find((vehicle) => vehicle.plate === plate)!;
   await open('VehicleDrivingAnalysis', { vin });
-  await tab(page, `${yesterday.getMonth() + 1}月${yesterday.getDate()}日`).click();
+  await tab(page, `${day.getMonth() + 1}月${day.getDate()}日`).click();
   await expect(page.getByText(`${energy}kWh`, { exact: true }).last()).toBeVisible();
 
   await open('ChargingMonitor');
   await tab(page, '充电记录').click();
   await tab(page, '自定义').click();
   await button(page, /^选择日期.*至/).click();
-  await chooseYesterday(page);
+  await chooseDay(page);
   await expect(page.getByText(`充电记录(${charges})`)).toBeVisible();
 
   await desk.patch(`/vehicles/${vin}`, { rechargeStatus: 2 });
