@@ -22,6 +22,8 @@ async function workTime(browser, cloud) {
   const page = await openPage(browser, cloud, '13800000001');
   await page.clock.install();
   await page.goto(cloud.url);
+  // Until Home has settled the rows of the next tab move, and a press may miss its own.
+  await page.getByText('蓝牙钥匙', { exact: true }).waitFor();
   await page.getByRole('tab', { name: '我的' }).click();
   await page.getByText('我的车辆').click();
   await page.getByText('总里程(km)').first().waitFor();

@@ -2,6 +2,7 @@ import {
   accountOf,
   button,
   expect,
+  homeSettled,
   openScreen,
   press,
   skipStartPicture,
@@ -25,6 +26,7 @@ test('a visitor scans the captain’s card, is approved as a driver, and finds h
   // Two phones, one after the other.
   test.slow();
   await openApp(captain);
+  await homeSettled(page);
   await tab(page, '我的').click();
   await page.getByText('邀请二维码').click();
   // The first time a notice stands in for the action.
@@ -79,6 +81,7 @@ test('a captain sees his fleet’s day, and changes a driver; a refusal changes 
   openApp,
 }) => {
   await openApp(captain);
+  await homeSettled(page);
   await tab(page, '我的').click();
   await page.getByRole('button', { name: '车队管理' }).filter({ visible: true }).last().click();
   await expect(page.getByText(/^\d+\/\d+$/)).toBeVisible();

@@ -42,6 +42,7 @@ test('the way to the fleet never rests over a control', async ({ page, openApp }
 
 test('a toast never covers the dialog that it belongs to', async ({ page, openApp }) => {
   await openApp(captain);
+  await homeSettled(page);
   await tab(page, '我的').click();
   await page.getByRole('button', { name: '车队管理' }).filter({ visible: true }).last().click();
   await page.getByRole('button', { name: /^车辆\(/ }).click();

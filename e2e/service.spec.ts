@@ -98,6 +98,7 @@ test('each choice of a city brings its own dealer, also where one was picked bef
 
 test('a complaint outlives a dead network and goes out once', async ({ page, desk, openApp }) => {
   await openApp(owner);
+  await homeSettled(page);
   await tab(page, '我的').click();
   await press(page, '投诉建议');
   await press(page, /投诉类型/);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { accountOf, expect, skipStartPicture, tab, test } from './fixtures';
+import { accountOf, expect, homeSettled, skipStartPicture, tab, test } from './fixtures';
 
 const driver = '13800000003';
 const visitor = '13800000006';
@@ -87,6 +87,7 @@ test.describe('charge records', () => {
     // An electric truck that drives every day.
     const { plate } = (await accountOf(desk, driver)).vehicles[0];
     await openApp(driver);
+    await homeSettled(page);
     await openVehicles(page);
     await page.getByPlaceholder('请输入车牌号、自编号或车辆VIN').fill(plate);
     await press(page, '充电记录');
@@ -110,6 +111,7 @@ test.describe('charge records', () => {
 test('a changed number and an unbound vehicle show in the list at once', async ({ page, desk, openApp }) => {
   const { vin, plate } = (await accountOf(desk, driver)).vehicles[2];
   await openApp(driver);
+  await homeSettled(page);
   await openVehicles(page);
   const list = page.getByPlaceholder('请输入车牌号、自编号或车辆VIN');
   await list.fill(plate);

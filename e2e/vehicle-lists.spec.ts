@@ -26,6 +26,7 @@ const driversOf = async (desk: Desk, vin: string) =>
 const card = (page: Page, vin: string) => page.getByTestId(`vehicle-${vin}`);
 const cards = (page: Page) => page.getByTestId(/^vehicle-/);
 const openList = async (page: Page, title: string, tile?: RegExp) => {
+  await homeSettled(page);
   await tab(page, '我的').click();
   await page.getByRole('button', { name: title }).filter({ visible: true }).last().click();
   if (tile) await page.getByRole('button', { name: tile }).click();
