@@ -167,11 +167,17 @@ export async function turn(page: Page, wheel: string, name: string) {
 /** Sooner a second press on the same button is the second tap of a double tap. */
 export const betweenPresses = (page: Page) => page.waitForTimeout(400);
 
+/** Tried on the tab bar: to reach anything on the page, the browser's driver would scroll it. */
+export const homeTakesTaps = (page: Page) => tab(page, '爱车').click({ trial: true });
+
 /**
  * For who has yet to get the key of his truck. Its card is the last thing to come: until then the controls are still to
  * move, a tap may be held off, and the next screen may know neither truck nor position.
  */
-export const homeSettled = (page: Page) => page.getByText('蓝牙钥匙', { exact: true }).click({ trial: true });
+export async function homeSettled(page: Page) {
+  await expect(page.getByText('蓝牙钥匙', { exact: true })).toBeVisible();
+  await homeTakesTaps(page);
+}
 
 /** Brings the first key onto the phone, by the button of that name, and connects to its truck. */
 export async function connectFirst(page: Page, name: '激活' | '下载') {

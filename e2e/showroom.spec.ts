@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { drag, expect, skipStartPicture, test } from './fixtures';
+import { drag, expect, homeTakesTaps, skipStartPicture, test } from './fixtures';
 
 /** Signed in, but without a vehicle. */
 const newcomer = '13800000006';
@@ -27,8 +27,8 @@ test('the trucks turn past both ends by mouse and finger, and the one in view is
   openApp,
 }) => {
   await openApp(newcomer);
-  // Home takes no touch for a moment after it has come.
-  await truck(page, '纯电牵引（6x4）').hover();
+  await expect(truck(page, '纯电牵引（6x4）')).toBeVisible();
+  await homeTakesTaps(page);
   await dragMouse(page, 100, 260);
   await expect(truck(page, '换电牵引（6x4）')).toBeInViewport({ ratio: 0.9 });
   await dragMouse(page, 260, 100);
@@ -49,7 +49,8 @@ test('a film that is scrolled away waits, and goes on from where it stood', asyn
   // On a small phone the page can be moved until nothing of it is left.
   await page.setViewportSize({ width: 375, height: 667 });
   await openApp(newcomer);
-  await truck(page, '纯电牵引（6x4）').hover();
+  await expect(truck(page, '纯电牵引（6x4）')).toBeVisible();
+  await homeTakesTaps(page);
   await dragMouse(page, 260, 100);
   const film = page.locator('video');
   const state = () => film.evaluate((video: HTMLVideoElement) => [video.paused, video.currentTime] as const);
