@@ -46,6 +46,10 @@ test('a captain finds a driving truck on the map, replays its day and follows it
   await progress.click();
   await expect.poll(played).toBeGreaterThan(45);
   await press(page, '暂停');
+  // The map shows the whole track again; its ends have nothing to tell.
+  await page.waitForTimeout(600);
+  await button(page, '起点').click({ force: true });
+  await expect(button(page, '展开轨迹详情')).toBeVisible();
 
   await press(page, '返回');
   await press(page, '列表模式');
