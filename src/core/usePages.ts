@@ -57,8 +57,8 @@ interface State<T> {
 }
 
 export type Pages<T> = Omit<State<T>, 'page' | 'loss'> & {
-  /** Begins anew, as at the start. */
-  retry: () => Promise<void>;
+  /** Begins anew, as at the start. Hears whether the user has pressed for it. */
+  retry: (isPressed?: boolean) => Promise<void>;
   pull: () => Promise<void>;
   /** Loads what is on view again, behind it and in its place. */
   reload: () => Promise<void>;
