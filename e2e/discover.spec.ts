@@ -57,19 +57,24 @@ test('news come page by page; links lead on in an article, and the back key back
   await expect(tab(page, '科普')).toBeVisible();
 });
 
-test('a first answer without news leaves the feed empty, and a pull fills it', async ({
+test('a first answer without news leaves the feed empty, a pull fills it, and the last of eleven comes', async ({
   page,
   desk,
   openApp,
 }) => {
-  await desk.post('/faults', {
-    match: 'GET /recommend/list',
-    body: { code: 200, data: { records: [], total: 0 } },
-  });
+  const news = Array.from({ length: 11 }, (_, index) => ({ title: `第${index + 1}条新闻` }));
+  for (const records of [[], news.slice(0, 10), news.slice(10)]) {
+    const data = { records, total: records.length && news.length };
+    await desk.post('/faults', { match: 'GET /recommend/list', body: { code: 200, data } });
+  }
   await openApp(driver);
   await tab(page, '发现').click();
   await expect.poll(() => askedPages(desk)).toBe(1);
   await expect(page.getByText('栎澄资讯')).toBeHidden();
   await drag(page, [180, 200], [180, 500]);
   await expect(page.getByText('栎澄资讯')).toBeVisible();
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    await expect(page.getByText('第11条新闻')).toBeInViewport({ timeout: 100 });
+  }).toPass();
 });

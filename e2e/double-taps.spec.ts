@@ -1,11 +1,26 @@
 import type { Locator, Page } from '@playwright/test';
-import { accountOf, button, expect, homeSettled, requestsTo, skipStartPicture, tab, test } from './fixtures';
+import {
+  accountOf,
+  button,
+  expect,
+  homeSettled,
+  openScreen,
+  press,
+  requestsTo,
+  skipStartPicture,
+  tab,
+  test,
+} from './fixtures';
 
 const captain = '13800000002';
 const giver = '13800000007';
 
 // Here the buttons of the air conditioner lie under those of its sheet.
-test.use({ viewport: { width: 375, height: 667 } });
+test.use({
+  viewport: { width: 375, height: 667 },
+  // The map's library reads pixels back where there is no graphics card.
+  expectedProblems: [/GPU stall/],
+});
 
 test.beforeEach(({ desk }) => skipStartPicture(desk));
 
@@ -124,4 +139,31 @@ test('what takes the place of a pressed button gets no second tap', async ({ pag
   await button(page, '立即登录').click();
   await doubleTap(page, button(page, '密码登录'));
   await expect(button(page, '验证码登录')).toBeVisible();
+});
+
+test('a tap that moves the days or the map takes the day and the truck that it was meant for', async ({
+  page,
+  desk,
+  openApp,
+}) => {
+  const { vehicles } = await accountOf(desk, captain);
+  const [{ vin, plate }] = vehicles;
+  // South of all others, where a button of its panel comes up.
+  const south = { longitude: 107.4, latitude: 22 };
+  await desk.patch(`/vehicles/${vin}`, { position: south, vehicleStatus: 2, speed: 0 });
+  await openApp(captain);
+  await openScreen(page, desk, 'VehicleDrivingAnalysis', { vin });
+  const days = page.getByRole('tab', { name: /^\d+月\d+日$/ });
+  for (const place of [2, 3]) {
+    await doubleTap(page, days.nth(place));
+    await expect(days.nth(place)).toHaveAttribute('aria-selected', 'true');
+  }
+
+  await desk.post('/phone', { kind: 'open', route: 'LocationMonitor' });
+  await press(page, /^所有车[1-9]/);
+  await doubleTap(page, button(page, `${plate} 停车 0km/h`));
+  await expect(page.getByRole('heading', { name: plate })).toBeVisible();
+  // No other screen has come over the map.
+  await press(page, /^所有车/);
+  await expect(page.getByRole('heading', { name: plate })).toBeHidden();
 });

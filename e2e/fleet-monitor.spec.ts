@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { accountOf, expect, openScreen, skipStartPicture, test } from './fixtures';
+import { accountOf, drag, expect, openScreen, skipStartPicture, test } from './fixtures';
 
 const captain = '13800000002';
 
@@ -46,8 +46,18 @@ test('a captain finds a driving truck on the map, replays its day and follows it
   await progress.click();
   await expect.poll(played).toBeGreaterThan(45);
   await press(page, '暂停');
+  // The map shows the whole track again; its ends have nothing to tell.
+  await page.waitForTimeout(600);
+  await button(page, '起点').click({ force: true });
+  await expect(button(page, '展开轨迹详情')).toBeVisible();
 
   await press(page, '返回');
+  // Far away from the truck, which the list then finds again.
+  const found = button(page, `${plate} 行驶 66km/h`);
+  await expect(async () => {
+    await drag(page, [100, 300], [280, 300]);
+    await expect(found).not.toBeInViewport({ timeout: 100 });
+  }).toPass();
   await press(page, '列表模式');
   await press(page, '全部状态');
   const driving = page.getByRole('menuitem', { name: '行驶' });
@@ -62,4 +72,5 @@ test('a captain finds a driving truck on the map, replays its day and follows it
   await page.getByRole('button', { name: '实时跟踪' }).filter({ visible: true }).first().click();
   await expect(page.getByRole('heading', { name: plate })).toBeVisible();
   await expect(button(page, '地图模式')).toBeHidden();
+  await expect(found).toBeInViewport();
 });

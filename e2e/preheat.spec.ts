@@ -60,6 +60,13 @@ test('a captain reserves for all his trucks; a refusal and a lost request keep w
   await expect(page.getByRole('button', { name: /^选择车辆/ })).toBeVisible();
   await desk.post('/phone', { kind: 'open', route: 'BatchBatteryPreheat' });
   await press(page, '新增预约');
+  // One without a plate is a choice, too.
+  const unnamed = { code: 200, data: [{ vin: 'LZT00000000000001', tempAble: 1 }] };
+  await desk.post('/faults', { match: 'GET /fleet-info/vehicle', body: unnamed });
+  await press(page, /^车辆/);
+  await page.getByRole('checkbox', { name: '全选' }).click();
+  await press(page, '确定');
+  await expect(page.getByRole('button', { name: '车辆，--' })).toBeVisible();
   await press(page, /^车辆/);
   await page.getByRole('checkbox', { name: '全选' }).click();
   const chosen = Number(/\d+/.exec(await page.getByText(/^已选择/).innerText())![0]);

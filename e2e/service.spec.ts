@@ -49,6 +49,16 @@ test('stations come page by page; the newest city wins, and an empty one can be 
   await page.mouse.up();
   await expect.poll(asked).toBe(6);
   await expect(page.getByRole('button', { name: '选择地区，德阳市' })).toBeVisible();
+
+  // Chosen without a network, a city stays chosen when it is back.
+  await desk.post('/phone', { network: false });
+  await press(page, /^选择地区/);
+  await turn(page, '城市', '自贡市');
+  await press(page, '确定');
+  await expect(button(page, '重新加载')).toBeVisible();
+  await desk.post('/phone', { network: true });
+  await expect(page.getByText(/^距离/).first()).toBeVisible();
+  await expect(button(page, '选择地区，自贡市')).toBeVisible();
 });
 
 test('a trial goes to the dealer that was chosen', async ({ page, desk, openApp }) => {

@@ -24,9 +24,15 @@ async function swipeFinger(page: Page, from: number, to: number) {
 
 test('the trucks turn past both ends by mouse and finger, and the one in view is booked', async ({
   page,
+  desk,
   openApp,
 }) => {
+  // Refused, they leave the rest of the showroom where it is.
+  await desk.post('/faults', { match: 'GET /beloved-car/list', body: { code: 500, msg: '' } });
   await openApp(newcomer);
+  await expect(page.getByText(/^最近 栎澄/)).toBeAttached();
+  await expect(page.getByRole('button', { name: '绑定车辆' })).toBeVisible();
+  await page.getByRole('button', { name: '重新加载' }).click();
   await expect(truck(page, '纯电牵引（6x4）')).toBeVisible();
   await homeTakesTaps(page);
   await dragMouse(page, 100, 260);

@@ -17,6 +17,9 @@ const FORBIDDEN = 403;
 export const isRefused = (error: unknown) =>
   error instanceof Refusal || (error instanceof AxiosError && error.response?.status === FORBIDDEN);
 
+/** Not even a refusal has come: without a network nothing else will either. */
+export const isUnanswered = (error: unknown) => error instanceof AxiosError && !error.response;
+
 /**
  * The data of a good reply. Any other is thrown as the cloud's own reason or, where it gives none, as `otherwise`;
  * with `always` the user reads that text whatever the cloud says.

@@ -122,9 +122,15 @@ describe('a failed load', () => {
     expect(page.list).toMatchObject({ ids: [1, 2], running: undefined, failed: undefined, total: 2 });
   });
 
-  test('at the start is never an empty list', async () => {
-    const page = open({ keep: ['pull', 'more'], waits: true });
+  test('is never an empty list, neither at the start nor where there were no records before', async () => {
+    const page = open({ keep: ['quiet', 'more'], waits: true });
     expect(page.asked).toEqual([]);
+    await page.do('reload');
+    await page.fail();
+    expect(page.list).toMatchObject({ ids: [], failed: 'all' });
+    await page.do('retry');
+    await page.answer({ records: [], total: 0 });
+    expect(page.list.failed).toBeUndefined();
     await page.do('reload');
     await page.fail();
     expect(page.list).toMatchObject({ ids: [], failed: 'all' });

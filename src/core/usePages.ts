@@ -27,7 +27,7 @@ export interface PagesOptions<T> {
   idOf?: (row: T) => string | number | undefined;
   /**
    * Loads whose failure leaves the rows on view; others give way to it. A pull stands for each reload, "quiet" for those
-   * that the user has not asked for.
+   * that the user has not asked for; those keep rows, not their absence.
    */
   keep?: ('quiet' | 'pull' | 'more')[];
   /** A reload that finds nothing leaves the rows as they were. */
@@ -57,8 +57,8 @@ interface State<T> {
 }
 
 export type Pages<T> = Omit<State<T>, 'page' | 'loss'> & {
-  /** Begins anew, as at the start. */
-  retry: () => Promise<void>;
+  /** Begins anew, as at the start. Hears whether the user has pressed for it. */
+  retry: (isPressed?: boolean) => Promise<void>;
   pull: () => Promise<void>;
   /** Loads what is on view again, behind it and in its place. */
   reload: () => Promise<void>;
@@ -181,7 +181,9 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
         if (!isNewest()) return;
         logError('[pages]', error);
         const { options, state: now } = latest.current;
-        const isKept = now.page !== undefined && kind !== 'first' && !now.failed;
+        // An empty list may have its first record by now, and only the failure offers to load it.
+        const hasKnown = kind === 'quiet' ? now.rows.length > 0 : now.page !== undefined;
+        const isKept = hasKnown && kind !== 'first' && !now.failed;
         const keeps =
           isKept && !!options.keep?.some((one) => one === kind || (one === 'pull' && kind === 'quiet'));
         put({ running: undefined, failed: !keeps ? 'all' : kind === 'more' ? 'more' : undefined, loss });

@@ -18,8 +18,11 @@ import { flexStyles } from '@/core/styles';
 import { toastInTheWay } from '@/core/toast';
 
 interface NetworkErrorProps {
-  /** Tries again, on a press or when a lost cloud answers; the button stays busy until it has finished. */
-  onLoad?: () => unknown;
+  /**
+   * Tries again, on a press or when a lost cloud answers, and hears which it is; the button stays busy until it has
+   * finished.
+   */
+  onLoad?: (isPressed: boolean) => unknown;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -36,18 +39,18 @@ export function NetworkError({ onLoad, style }: NetworkErrorProps) {
 
   const [loss, setLoss] = useState(lossNow);
 
-  const reload = async () => {
+  const reload = async (isPressed: boolean) => {
     if (reloading) return;
     setReloading(true);
     setLoss(lossNow);
     try {
-      await onLoad?.();
+      await onLoad?.(isPressed);
     } catch (error) {
       logError('[NetworkError]', error);
     }
     setReloading(false);
   };
-  useCloudReturn(loss, reload);
+  useCloudReturn(loss, () => reload(false));
 
   return (
     <View style={[flexStyles.__column_center_, styles.page, style]}>
@@ -58,7 +61,7 @@ export function NetworkError({ onLoad, style }: NetworkErrorProps) {
         accessibilityLabel="重新加载"
         aria-busy={reloading}
         aria-disabled={reloading}
-        onPress={reload}
+        onPress={() => reload(true)}
         style={({ pressed }) => [
           flexStyles.__row_center_,
           styles.button,

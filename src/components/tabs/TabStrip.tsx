@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { raiseTapShield } from '@/components/dialogs/TapShield';
 import { getScaleWidth } from '@/core/scale';
 
 export interface TabsProps {
@@ -54,7 +55,11 @@ export function TabStrip(props: TabStripProps) {
           key={index}
           accessibilityRole="tab"
           aria-selected={index === selected}
-          onPress={() => onSelect(index)}
+          onPress={() => {
+            // The strip moves, and another tab comes under the finger.
+            raiseTapShield();
+            onSelect(index);
+          }}
           onLayout={({ nativeEvent }) => void (places.current[index] = nativeEvent.layout)}
           style={[styles.tab, tabStyle]}
         >

@@ -42,7 +42,7 @@ export default function ScreenVehicleAcquisition() {
   const page = useRef<ScrollView>(null);
   const { offset, onScroll } = useScrollOffset();
 
-  const { series, isLoading, hasFailed, loadMissing } = useCatalogue();
+  const { series, isLoading, hasFailed, isOffline, loadMissing } = useCatalogue();
   useLightStatusBar(!usePassed(offset, WHITE_FROM) && !hasFailed);
   const [chosen, setChosen] = useState(0);
   const types = (series[chosen] ?? series[0])?.vehicleTypes ?? NONE;
@@ -63,7 +63,7 @@ export default function ScreenVehicleAcquisition() {
     await Promise.all([loadMissing(), LOCATION_DISABLE && locate()]);
     setRefreshing(false);
   };
-  if (hasFailed) {
+  if (hasFailed && isOffline) {
     return (
       <View style={styles.page}>
         <NetworkError onLoad={loadMissing} />
@@ -101,7 +101,11 @@ export default function ScreenVehicleAcquisition() {
         }
       >
         <View style={{ height: height + 4 }}>
-          <ItemFireRender data={types} onIndexChange={setIndex} />
+          {hasFailed ? (
+            <NetworkError onLoad={loadMissing} />
+          ) : (
+            <ItemFireRender data={types} onIndexChange={setIndex} />
+          )}
           {isLoading && (
             <ActivityIndicator size="large" color={colors.white} style={StyleSheet.absoluteFill} />
           )}

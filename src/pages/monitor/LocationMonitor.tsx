@@ -20,8 +20,10 @@ import { VehiclePanel } from './panel/VehiclePanel';
 import { useMonitorPoll } from './useMonitorPoll';
 
 const deselect = () => fleetModel.changeState({ selectedVehicle: undefined });
-const select = (vin: string) =>
-  fleetModel.changeState({ selectedVehicle: liveVehicles(fleetModel.getState().locations).get(vin) });
+const select = (vin: string) => {
+  const vehicle = liveVehicles(fleetModel.getState().locations).get(vin);
+  fleetModel.changeState({ selectedVehicle: vehicle && { ...vehicle } });
+};
 
 /** What stands at the map's right edge, and half of the card above a truck beside it. */
 const SIDE = 72;
@@ -36,11 +38,12 @@ export default function LocationMonitor({ navigation }: ScreenProps<'LocationMon
   const camera = useRef<FleetCamera>(null);
   const [panelHeight, setPanelHeight] = useState(0);
   const { fleet, all, shown, counts, filter, setFilter } = useFilteredFleet();
-  const chosen = useModel(fleetModel, ({ selectedVehicle }) => selectedVehicle?.vin);
+  const choice = useModel(fleetModel, ({ selectedVehicle }) => selectedVehicle);
+  const chosen = choice?.vin;
   const selected = chosen === undefined ? undefined : liveVehicles(fleet).get(chosen);
   // Thousands of trucks are drawn after their answer has been dealt with, so that neither holds up the finger.
   const onMap = useDeferredValue(
-    useMemo(() => ({ vehicles: shown, selected, filter }), [shown, selected, filter]),
+    useMemo(() => ({ vehicles: shown, selected, choice, filter }), [shown, selected, choice, filter]),
   );
   const barTop = top + getScaleWidth(8);
   const barEnd = barTop + getScaleWidth(48);

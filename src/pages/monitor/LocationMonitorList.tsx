@@ -45,7 +45,7 @@ export default function LocationMonitorList({ navigation }: ScreenProps<'Locatio
     (vehicle: OnlineVehicleInfo) => {
       if (!vehicle.vin) return showToast('车辆信息不完整');
       if (!isPlace(vehicle)) return showToast('车辆暂无位置信息');
-      fleetModel.changeState({ selectedVehicle: vehicle });
+      fleetModel.changeState({ selectedVehicle: { ...vehicle } });
       openMap();
     },
     [openMap],

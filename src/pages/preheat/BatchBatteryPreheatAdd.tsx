@@ -33,7 +33,7 @@ export default function BatchBatteryPreheatAdd({ navigation }: ScreenProps<'Batc
       vehicles={
         <FormLine
           label="车辆"
-          value={vehicles.map(({ plateNumber }) => plateNumber).join('  ')}
+          value={vehicles.map(({ plateNumber }) => plateNumber || '--').join('  ')}
           placeholder="请选择车辆"
           onPress={() => navigation.navigate('VehicleSelect', { vehicleSelect: vehicles })}
         />

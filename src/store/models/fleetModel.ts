@@ -9,7 +9,7 @@ interface FleetState {
   /** The user's permission levels in the fleet. */
   permission: string[];
   locations: FleetMonitorInfo;
-  /** The vehicle that the fleet monitor shows in detail. */
+  /** The vehicle that the fleet monitor shows in detail: another record each time that the user selects it. */
   selectedVehicle?: OnlineVehicleInfo;
   cachedVehicleList: FleetVehicleRecord[];
   cachedDeptList: DeptNode[] | null;

@@ -17,6 +17,8 @@ export function createPins({ map, scale, createMarker, tell }: PageTools) {
       const root = button('pin', [image], () => tell({ kind: 'press', layer: 'pins', id }));
       root.ariaLabel = label;
       const isEnd = kind === 'start' || kind === 'end';
+      // There is nothing more to tell of an end.
+      root.disabled = isEnd;
       return {
         markers: [createMarker({ element: root, anchor: 'bottom' })],
         update([, , , , isHighlighted]) {

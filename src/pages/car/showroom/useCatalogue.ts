@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { VehicleSeries } from '@/api/vehicleTypes';
 import { useIsInFront } from '@/core/inFront';
-import { Refusal } from '@/core/reply';
+import { isUnanswered, Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
 import { useAnswer } from '@/core/useAnswer';
 import { loadCatalogue, seenCatalogue, storedCatalogue } from '@/services/catalogue';
@@ -10,6 +10,7 @@ import { loadCatalogue, seenCatalogue, storedCatalogue } from '@/services/catalo
 export function useCatalogue() {
   const isInFront = useIsInFront();
   const [series, setSeries] = useState(seenCatalogue);
+  const [isOffline, setOffline] = useState(false);
   const [show] = useState(
     () => (found: VehicleSeries[]) =>
       // What says the same again leaves the pager where it is.
@@ -24,9 +25,11 @@ export function useCatalogue() {
     },
     '',
     {
-      // Without any vehicle the page itself says it.
-      onFailed: (error) =>
-        series.length > 0 && isInFront && !(error instanceof Refusal) && showToast('请求出错'),
+      onFailed(error) {
+        setOffline(isUnanswered(error));
+        // Without any vehicle the page itself says it.
+        if (series.length && isInFront && !(error instanceof Refusal)) showToast('请求出错');
+      },
     },
   );
   useEffect(() => {
@@ -35,8 +38,10 @@ export function useCatalogue() {
   const isMissing = !series.length;
   return {
     series,
-    isLoading: isMissing && busy,
+    isLoading: isMissing && busy && !failed,
     hasFailed: isMissing && failed,
+    /** Nobody has answered, so that the rest of the showroom would be missing as well. */
+    isOffline,
     loadMissing: async () => void (isMissing && (await reload())),
   };
 }

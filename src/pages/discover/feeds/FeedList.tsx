@@ -9,7 +9,7 @@ import { colors } from '@/core/colors';
 import { isAndroid } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import type { Pages } from '@/core/usePages';
-import { isHead, type FeedRow } from './useFeed';
+import type { FeedRow } from './useFeed';
 
 interface FeedListProps<Head> {
   feed: Pages<FeedRow<Head>>;
@@ -33,11 +33,10 @@ export function FeedList<Head>({
 }: FeedListProps<Head>) {
   const room = useLoginTipRoom();
   if (feed.failed) return <NetworkError onLoad={feed.reload} />;
-  const [first] = feed.rows;
-  const head = isHead(first) ? first.head : undefined;
+  const head = feed.rows[0]?.head;
   return (
     <FlashList
-      data={feed.rows.slice(1) as Article[]}
+      data={feed.rows}
       chosenBy={feed.start}
       renderItem={({ item }) => renderArticle(item)}
       // Ids repeat from page to page, or are missing.

@@ -13,7 +13,7 @@ import { ItemDoubleTitleRender } from '../cards/ItemDoubleTitleRender';
 import { BANNER_GROUND, ItemFireRender } from '../cards/ItemFireRender';
 import { ItemQuickEntryRender } from '../cards/ItemQuickEntryRender';
 import { FeedList } from './FeedList';
-import { contentOf, isHead, useFeed } from './useFeed';
+import { contentOf, useFeed } from './useFeed';
 
 interface Head {
   content?: RecommendHead;
@@ -45,7 +45,7 @@ export function Recommend({ onScroll, onBanner }: RecommendProps) {
   const [isRead, setRead] = useState(isInFront);
   if (isInFront && !isRead) setRead(true);
 
-  const hasBanner = !feed.failed && isHead(feed.rows[0]);
+  const hasBanner = !feed.failed && !!feed.rows[0]?.head;
   useEffect(() => onBanner(hasBanner), [hasBanner, onBanner]);
 
   return (

@@ -5,11 +5,9 @@ import { accepted, Refusal } from '@/core/reply';
 import { showToast } from '@/core/toast';
 import { usePages } from '@/core/usePages';
 
-/** What the first page brings besides its articles stands in front of them. */
-export type FeedRow<Head> = { head: Head } | Article;
+/** What the first page brings besides its articles comes with the first of them, and stands in front of it. */
+export type FeedRow<Head> = Article & { head?: Head };
 type FeedPage<Head> = PagedRecords<Article> & { head?: Head };
-
-export const isHead = <Head>(row?: FeedRow<Head>): row is { head: Head } => !!row && 'head' in row;
 
 /** The content of a good reply. What a refusal says is nothing for a reader. */
 export const contentOf = async <T>(request: Promise<ApiResponse<T>>) => accepted(await request, '加载失败');
@@ -28,7 +26,7 @@ export function useFeed<Head>(ask: (page: number, size: number) => Promise<FeedP
   return usePages<FeedRow<Head>>(
     async (page, size) => {
       const { head, records, total } = await ask(page, size);
-      return { records: head && records.length ? [{ head }, ...records] : records, total };
+      return { records: records.map((article, index) => (index ? article : { ...article, head })), total };
     },
     { size, keepsWhenEmpty: true, onFailed },
   );

@@ -78,7 +78,11 @@ export const FleetMap = memo(function FleetMap({
         selected={selected?.vin}
         grouped
         glideMs={GLIDE_MS}
-        onPress={onSelect}
+        onPress={(vin) => {
+          // The map moves, and the panel comes up over it.
+          raiseTapShield();
+          onSelect(vin);
+        }}
         onPressGroup={(group) => {
           raiseTapShield();
           camera.openGroup(group);

@@ -15,16 +15,23 @@ function open() {
     followPhone: (on) => void (on && moves.push('phone')),
   }));
   const filter = {};
-  const show = (vehicles: OnlineVehicleInfo[], selected?: OnlineVehicleInfo, by: object = filter) =>
-    camera.show({ vehicles, selected, filter: by });
+  const show = (
+    vehicles: OnlineVehicleInfo[],
+    selected?: OnlineVehicleInfo,
+    by: object = filter,
+    choice: unknown = selected?.vin,
+  ) => camera.show({ vehicles, selected, choice, filter: by });
   /** The moves since the last look. */
   const made = () => moves.splice(0);
   return { camera, show, made };
 }
 
 test('the fleet is framed once it has positions, and again only for other vehicles', () => {
-  const { show, made } = open();
+  const { camera, show, made } = open();
   show([]);
+  // He drags an empty map, and asks for vehicles that nobody knows yet.
+  camera.moved(true);
+  camera.frame([]);
   show([truck('a', undefined), truck('b', 999)]);
   expect(made()).toEqual([]);
   show([a, b]);
@@ -58,6 +65,9 @@ test('the map goes to the selected vehicle and stays with it, at the zoom that t
   show([b], truck('a', 104.2));
   show([b], truck('a', 0));
   expect(made()).toEqual(['to 104 at 16', 'to 104.2']);
+  // Selected once more, it is looked for.
+  show([b], truck('a', 104.2), undefined, 'again');
+  expect(made()).toEqual(['to 104.2 at 16']);
 });
 
 test('it waits until three seconds after the last touch', () => {

@@ -22,6 +22,8 @@ export interface Shown {
   /** The vehicles on the map; those without a position have no say. */
   vehicles: OnlineVehicleInfo[];
   selected: OnlineVehicleInfo | undefined;
+  /** Another value each time that the user selects one, also the same again. */
+  choice?: unknown;
   /** Another record each time that the user filters. */
   filter: object;
 }
@@ -39,13 +41,17 @@ export function createFleetCamera(map: () => MapHandle | null) {
   let isDown = false;
   let touchedAt = 0;
   let wake: ReturnType<typeof setTimeout> | undefined;
-  /** Whom the camera follows, and where it went for him last. */
-  let followed: { vin: string; at?: Place } | undefined;
+  /** For which choice the camera follows, and where it went for it last. */
+  let followed: { choice: unknown; at?: Place } | undefined;
+
+  /** The camera is the user's from now on, unless the map had nothing to show yet. */
+  const take = () => void (isUsers = !!framed);
 
   const located = (vehicles: OnlineVehicleInfo[]) => vehicles.filter((vehicle) => isPlace(vehicle));
 
   function follow(vehicle: OnlineVehicleInfo) {
-    if (followed?.vin !== vehicle.vin) followed = { vin: vehicle.vin };
+    const { choice } = shown!;
+    if (!followed || followed.choice !== choice) followed = { choice };
     if (!isPlace(vehicle)) return;
     const { longitude, latitude } = vehicle;
     const before = followed.at;
@@ -86,28 +92,31 @@ export function createFleetCamera(map: () => MapHandle | null) {
     },
     /** The user wants to see these. */
     frame(vehicles: OnlineVehicleInfo[]) {
-      isUsers = true;
+      take();
       map()?.followPhone(false);
       const wanted = located(vehicles);
       if (wanted.length) map()?.fit(wanted, 300);
     },
     /** The user wants to see where he is; says whether that is known. */
     goToPhone(phone: Partial<Place>) {
-      isUsers = true;
       const isKnown = isPlace(phone);
-      if (isKnown) map()?.moveTo({ longitude: phone.longitude, latitude: phone.latitude, zoom: 13 }, 1000);
+      if (isKnown) {
+        map()?.moveTo({ longitude: phone.longitude, latitude: phone.latitude, zoom: 13 }, 1000);
+        framed ??= new Set();
+      }
+      take();
       map()?.followPhone(true);
       return isKnown;
     },
     /** A tap on a group always leads nearer. */
     openGroup({ longitude, latitude, count }: Place & { count: number }) {
-      isUsers = true;
+      take();
       const wanted = zoomFor(count);
       const nearer = wanted > zoom ? wanted : Math.min(zoom + 2, NEAREST);
       map()?.moveTo({ longitude, latitude, zoom: nearer }, 500);
     },
     moved(byUser: boolean) {
-      if (byUser) isUsers = true;
+      if (byUser) take();
     },
     rested: (camera: { zoom: number }) => void (zoom = camera.zoom),
     touched(next: boolean) {

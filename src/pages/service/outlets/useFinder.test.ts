@@ -28,4 +28,12 @@ test('a city that comes late closes no picker but its own, and is named once its
   await act(settle);
   expect(shown()).toEqual(['德阳市', '德阳的']);
   expect(result.current.isChoosing).toBe(true);
+
+  // A province may have no cities.
+  await act(
+    async () => void result.current.choose({ label: ['台湾省', undefined], value: [710000, undefined] }),
+  );
+  await act(settle);
+  expect(result.current.region.label[0]).toBe('台湾省');
+  expect(result.current.isChoosing).toBe(false);
 });

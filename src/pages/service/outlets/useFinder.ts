@@ -90,7 +90,7 @@ export function useFinder(
   const choose = async (city: CitySelection) => {
     // Nothing stands in the bands while the regions are missing.
     if (!city.value[0]) return closePicker();
-    if (choosing.current?.value[1] === city.value[1]) return;
+    if (choosing.current?.value.join() === city.value.join()) return;
     choosing.current = city;
     void save(city);
     await loadBy(city, pages.replace);
@@ -109,7 +109,8 @@ export function useFinder(
     askedAt: asked,
     pages: {
       ...pages,
-      retry: () => loadBy('phone', pages.retry),
+      // Only a press leads back to the phone's region: a network that returns leaves the one that was chosen.
+      retry: (isPressed?: boolean) => loadBy(isPressed ? 'phone' : wanted.current, pages.retry),
       pull: () => loadBy('last', pages.pull),
     },
     isChoosing,
