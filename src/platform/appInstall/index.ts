@@ -1,5 +1,6 @@
 import { DownloadTask, File, Paths } from 'expo-file-system';
 import { Linking, Platform } from 'react-native';
+import { encodedAddress } from '../encodedAddress';
 import { nativeModule } from '../nativeModule';
 import { createDownloads, DownloadRefused } from './downloads';
 import type { AppInstall } from './types';
@@ -27,7 +28,8 @@ function sizeOf(path: string) {
 const downloads = createDownloads({
   bytesOf: async ({ destination }) => sizeOf(destination),
 
-  async run({ url, destination, bytesWritten }, onProgress, signal) {
+  async run({ url: address, destination, bytesWritten }, onProgress, signal) {
+    const url = encodedAddress(address);
     const options = {
       signal,
       onProgress: (progress: { bytesWritten: number; totalBytes: number }) =>
