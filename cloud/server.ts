@@ -117,6 +117,11 @@ export async function createCloud({ appDir, appOrigin, fleet = 60 }: CloudOption
 
   app.addHook('onClose', async () => tasks.clear());
   await app.register(websocket, {
+    options: {
+      // An iPhone hangs up on a word that it hasn't sent, and `socket` has put some of its words in another form.
+      handleProtocols: (offered, { rawHeaders }) =>
+        [...offered].find((word) => rawHeaders.join().includes(word)) ?? false,
+    },
     // A browser that went to sleep would not answer a polite goodbye.
     preClose(done) {
       app.websocketServer.clients.forEach((client) => client.terminate());

@@ -75,11 +75,13 @@ test('an unknown caller gets no line; a phone’s own form of the token is under
       );
       socket.once('data', (data) => {
         socket.destroy();
-        resolve(String(data).split(' ')[1]);
+        resolve(String(data));
       });
     });
-  expect(await ask('Bearer nobody,android')).toBe('401');
-  expect(await ask(`Bearer ${tokenOf(owner)}, , android`)).toBe('101');
+  expect(await ask('Bearer nobody,android')).toMatch(/^HTTP\/1.1 401/);
+  const line = await ask(`Bearer ${tokenOf(owner)}, , ios`);
+  expect(line).toMatch(/^HTTP\/1.1 101/);
+  expect(line).toMatch(/^Sec-WebSocket-Protocol: ios\r$/m);
 });
 
 test('a door opens for the right code, then for five minutes without one, and never for a wrong one', async () => {

@@ -1,4 +1,4 @@
-const { withAppBuildGradle } = require('expo/config-plugins');
+const { withAppBuildGradle, withGradleProperties } = require('expo/config-plugins');
 const replaceIn = require('./replaceIn');
 
 const KEYS = `    signingConfigs {
@@ -26,6 +26,17 @@ ${LAST}`;
 const SIGNED_BY = `signed-apk-android.
             signingConfig signingConfigs.`;
 
+const MEMORY = 'org.gradle.jvmargs';
+
+/** Android's lint goes through every release, and the template leaves it too little memory. */
+const withMemory = (config) =>
+  withGradleProperties(config, (project) => {
+    const others = project.modResults.filter(({ key }) => key !== MEMORY);
+    const value = '-Xmx4096m -XX:MaxMetaspaceSize=1536m';
+    project.modResults = [...others, { type: 'property', key: MEMORY, value }];
+    return project;
+  });
+
 /** Stores take a build only with a higher number than the last, signed by the app's own key. */
 module.exports = (config) => {
   const number = Number(process.env.BUILD_NUMBER) || Math.floor(Date.now() / 60000);
@@ -38,5 +49,8 @@ module.exports = (config) => {
     [KEYS, OWN_KEY],
     [`${SIGNED_BY}debug`, `${SIGNED_BY}release`],
     [LAST, BUNDLED_ANEW],
-  ].reduce((changed, [before, after]) => withAppBuildGradle(changed, replaceIn(before, after)), numbered);
+  ].reduce(
+    (changed, [before, after]) => withAppBuildGradle(changed, replaceIn(before, after)),
+    withMemory(numbered),
+  );
 };

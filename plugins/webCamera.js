@@ -1,5 +1,4 @@
-const fs = require('node:fs');
-const path = require('node:path');
+const changeSource = require('./changeSource');
 
 const ASKS = 'public void onPermissionRequest(final PermissionRequest request) {\n';
 const OURS = / {8}\/\/ zorvan\n[^]*? return;\n {8}}\n/;
@@ -26,20 +25,16 @@ const guard = `        // zorvan
         }
 `;
 
-function guardCamera() {
-  const file = path.join(
-    path.dirname(require.resolve('react-native-webview/package.json')),
-    'android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java',
+const guardCamera = () =>
+  changeSource(
+    'react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java',
+    (before) => {
+      const source = before.replace(OURS, '');
+      if (!source.includes(ASKS))
+        throw new Error('The web view has changed: it no longer answers pages there');
+      return source.replace(ASKS, () => ASKS + guard);
+    },
   );
-  const before = fs.readFileSync(file, 'utf8');
-  const source = before.replace(OURS, '');
-  if (!source.includes(ASKS)) throw new Error('The web view has changed: it no longer answers pages there');
-  const guarded = source.replace(ASKS, () => ASKS + guard);
-  if (guarded === before) return;
-  // A new file: package managers link the old one into several projects.
-  fs.writeFileSync(`${file}.new`, guarded);
-  fs.renameSync(`${file}.new`, file);
-}
 
 module.exports = (config) => {
   const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');

@@ -111,10 +111,12 @@ const writeMark = (name, text) => {
   fs.writeFileSync(path.join(stateDir, name), text);
 };
 
+const OLDEST_NODE = '20.19.4';
+
 /** Packages as the lock file names them; a second call without a change costs nothing. */
 export async function ensurePackages() {
-  if (Number(process.versions.node.split('.')[0]) < 20) {
-    giveUp(`Node.js 20 or newer is needed; this is ${process.version}.`);
+  if (process.versions.node.localeCompare(OLDEST_NODE, 'en', { numeric: true }) < 0) {
+    giveUp(`Node.js ${OLDEST_NODE} or newer is needed; this is ${process.version}.`);
   }
   const lock = hashOf([path.join(root, 'package-lock.json')]);
   if (readMark('packages') === lock) return;

@@ -12,10 +12,10 @@ const CHUNK_BYTES = 64 * 1024;
 /** A download that takes some seconds, so that its progress can be watched and interrupted. */
 const CHUNK_PAUSE_MS = 60;
 
-/** No real package, but one that says which version it is, as the app asks of it. */
+/** No real package, but it begins like one, and says which version it is. */
 function packageFile(version: string) {
   const content = Buffer.alloc(PACKAGE_BYTES);
-  content.write(`version=${version}\n`);
+  content.write(`PK version=${version}\n`);
   return content;
 }
 

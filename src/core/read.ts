@@ -98,13 +98,14 @@ export type Fields<S extends Shape> = Flat<
 
 /** A record by its fields; missing when it is none. */
 export function record<S extends Shape>(shape: S): Reader<Fields<S> | undefined> {
-  const readers = Object.entries(shape);
+  // An entry that is taken apart for each field costs phones as much as the field.
+  const fields = Object.entries(shape).map(([key, reader]) => ({ key, reader }));
   return (value) => {
     if (typeof value !== 'object' || value === null || Array.isArray(value)) return undefined;
     const sent = value as Record<string, unknown>;
     // Thousands of live vehicles come every few seconds, and nearly all are right as they are.
     let result = sent;
-    for (const [key, reader] of readers) {
+    for (const { key, reader } of fields) {
       const field = reader(sent[key]);
       if (field === sent[key]) continue;
       if (result === sent) result = { ...sent };

@@ -62,8 +62,32 @@ export const Access = {
   AxpireTime: 'AxpireTime',
 } as const;
 
+/** Android reads back no record over 2 MB, and keeps 6 MB in all; a Chinese character takes three bytes. */
+const PIECE = 500000;
+const PIECES = 12;
+const piecesOf = (key: string) =>
+  Array.from({ length: PIECES }, (_, place) => (place ? `${key}/${place}` : key));
+
+/** What is as long as a piece goes on in others: the vehicles of a large company, for one. */
+const plainStore = {
+  async setItem(key: string, value: string) {
+    if (value.length < PIECE) return AsyncStorage.setItem(key, value);
+    const pieces = piecesOf(key).map((name, place): [string, string] => [
+      name,
+      value.slice(place * PIECE, (place + 1) * PIECE),
+    ]);
+    await AsyncStorage.multiSet(pieces);
+  },
+  async getItem(key: string) {
+    const value = await AsyncStorage.getItem(key);
+    if (value?.length !== PIECE) return value;
+    return (await AsyncStorage.multiGet(piecesOf(key))).map(([, piece]) => piece).join('');
+  },
+  removeItem: (key: string) => AsyncStorage.multiRemove(piecesOf(key)),
+};
+
 const secretKeys: readonly string[] = [Access.Token, Access.RefreshToken];
-const storeOf = (key: string) => (secretKeys.includes(key) ? secureStore : AsyncStorage);
+const storeOf = (key: string) => (secretKeys.includes(key) ? secureStore : plainStore);
 
 async function guarded<T>(work: () => Promise<T>) {
   try {

@@ -1,7 +1,8 @@
-import { checkApk, downloadApk, versionStringCompare } from './appUpdate';
+import { checkApk, deletePackages, downloadApk, versionStringCompare } from './appUpdate';
 
 const mockPackage = { exists: true, version: '', installed: jest.fn(async (_path: string) => true) };
 const mockDownload = jest.fn();
+let mockFolder: string[] = [];
 jest.mock('@/platform/appInstall', () => ({
   appInstall: {
     downloadApkFilePath: '/download',
@@ -9,6 +10,8 @@ jest.mock('@/platform/appInstall', () => ({
     getPathVersion: async () => mockPackage.version,
     installApk: (path: string) => mockPackage.installed(path),
     download: (options: object) => mockDownload(options),
+    deletePackages: (isOld: (name: string) => boolean) =>
+      (mockFolder = mockFolder.filter((name) => !isOld(name))),
   },
 }));
 
@@ -32,6 +35,15 @@ test.each([
   mockPackage.version = version;
   expect(await checkApk('2.3.2')).toBe(expected);
   expect(mockPackage.installed.mock.calls).toEqual(expected ? [['/download/qelvoapp_2.3.2.apk']] : []);
+});
+
+test.each([
+  ['2.3.2', ['qelvoapp_2.3.2.apk', 'manual.apk']],
+  [undefined, ['manual.apk']],
+])('with %s on offer the other packages go, and nothing else', (offered, kept) => {
+  mockFolder = ['qelvoapp_2.3.1.apk', 'qelvoapp_2.3.2.apk', 'qelvoapp_2.3.20.apk', 'manual.apk'];
+  deletePackages(offered);
+  expect(mockFolder).toEqual(kept);
 });
 
 test('a downloaded package is installed at its end, and only then', async () => {

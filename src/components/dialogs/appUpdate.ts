@@ -1,5 +1,5 @@
 import { logError } from '@/core/log';
-import { isIos } from '@/core/phone';
+import { isAndroid, isIos } from '@/core/phone';
 import { appInstall } from '@/platform/appInstall';
 import { settings } from '@/platform/settings';
 
@@ -23,10 +23,21 @@ function isAtLeast(a = '', b = '') {
 export const versionStringCompare = (a?: string, b?: string) =>
   isAtLeast(a?.replace('V', ''), b?.replace('V', ''));
 
-const packagePath = (version: string) => `${appInstall.downloadApkFilePath}/qelvoapp_${version}.apk`;
+const packageName = (version?: string) => `qelvoapp_${version}.apk`;
+const packagePath = (version: string) => `${appInstall.downloadApkFilePath}/${packageName(version)}`;
 
 /** The version that a package's path names. */
 export const versionOfPackage = (path: string) => /_([\d.]+)\.apk$/.exec(path)?.[1];
+
+/** Each is as large as the app, and serves no more once it is installed or another version is offered. */
+export function deletePackages(offered?: string) {
+  if (!isAndroid) return;
+  try {
+    appInstall.deletePackages((name) => /^qelvoapp_.*\.apk$/.test(name) && name !== packageName(offered));
+  } catch (error) {
+    logError('[版本更新]', error);
+  }
+}
 
 export const checkApkFileExist = (path: string) => appInstall.fileExists(path);
 

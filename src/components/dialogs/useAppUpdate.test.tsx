@@ -15,6 +15,7 @@ jest.mock('@/platform/appInstall', () => ({
     fileExists: jest.fn(async () => false),
     installApk: jest.fn(async () => true),
     getPathVersion: jest.fn(async () => ''),
+    deletePackages: jest.fn(),
     download: jest.fn(),
     checkForExistingDownloads: jest.fn(async () => []),
     notification: {
@@ -69,6 +70,7 @@ const offer = (version: string) => async () => ({
 
 beforeEach(() => {
   jest.useFakeTimers();
+  appInstall.deletePackages.mockClear();
   appInstall.checkForExistingDownloads.mockResolvedValue([]);
 });
 
@@ -82,6 +84,8 @@ it.each([
   mockReply.mockImplementation(reply);
   expect(await check()).toBe(answer);
   expect(screen.queryByText('发现新版本')).toBeNull();
+  // As long as nobody says so, the one that waits for its installation may still be the newest.
+  expect(appInstall.deletePackages).toHaveBeenCalledTimes(answer === 'newest' ? 1 : 0);
 });
 
 it('shows the progress of a download, and can be tried again after a failure', async () => {
@@ -104,6 +108,7 @@ it('takes up the download of an earlier run where it stood, and installs it', as
   expect(await check()).toBe('unanswered');
   expect(screen.getByText('正在下载：42%')).toBeTruthy();
   expect(task.resume).toHaveBeenCalled();
+  expect(appInstall.deletePackages).not.toHaveBeenCalled();
   tell('done');
   await act(async () => {});
   expect(appInstall.installApk).toHaveBeenCalledWith(task.id);

@@ -9,7 +9,14 @@ import type { DownloadTask } from '@/platform/appInstall/types';
 import { device } from '@/platform/device';
 import { settings } from '@/platform/settings';
 import { systemSettings } from '@/platform/systemSettings';
-import { checkApk, downloadApk, installApk, versionOfPackage, versionStringCompare } from './appUpdate';
+import {
+  checkApk,
+  deletePackages,
+  downloadApk,
+  installApk,
+  versionOfPackage,
+  versionStringCompare,
+} from './appUpdate';
 import { DownloadTipModal, type DownloadTipHandle } from './DownloadTipModal';
 
 const { UPDATE_APP, UPDATE_APP_ID } = DataStorageKeys.APP;
@@ -96,11 +103,13 @@ export function useAppUpdate(onBack?: () => void) {
     const found = await findNewerVersion();
     if (typeof found === 'string') {
       if (resumed) setVisible(true);
+      else if (found === 'newest') deletePackages();
       return found;
     }
     setOffered(found);
     setVisible(true);
     if (resumed) return 'newer';
+    deletePackages(numberOf(found));
     dialog.current?.setPercent(0);
     // A package that was downloaded but never installed needs no second download.
     if (isAndroid && (await checkApk(numberOf(found)))) dialog.current?.setPercent(100);

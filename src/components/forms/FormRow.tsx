@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
   mark: { color: colors.blue },
   entry: { flex: 1, minWidth: 0, alignSelf: 'stretch', justifyContent: 'center' },
   input: {
-    height: '100%',
+    flexGrow: 1,
     minHeight: getScaleWidth(50),
     paddingVertical: 0,
     paddingHorizontal: 0,

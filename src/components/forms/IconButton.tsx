@@ -31,6 +31,7 @@ export function IconButton({
   children,
 }: IconButtonProps) {
   const side = Math.max(size, TOUCH_SIZE);
+  const over = (size - side) / 2;
   return (
     <Pressable
       accessibilityRole={role}
@@ -41,7 +42,9 @@ export function IconButton({
       onPress={onPress}
       style={({ pressed }) => [
         styles.area,
-        { width: side, height: side, margin: (size - side) / 2 },
+        { width: side, height: side },
+        // One `margin` for all sides would win in a browser over a single side's in `style`, but not on phones.
+        { marginTop: over, marginBottom: over, marginLeft: over, marginRight: over },
         style,
         pressed && styles.pressed,
       ]}

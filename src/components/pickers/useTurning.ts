@@ -26,6 +26,8 @@ export function useTurning({ count, index, size, horizontal = false, onChange }:
   /** The user's finger or its swing turns the wheel, not the app. */
   const isTurned = useRef(false);
   const isHeld = useRef(false);
+  /** Android tells of a finger that drags only when it moves the wheel or lets go. */
+  const isDragged = useRef(false);
   /** A finger may also pass over the rows as it scrolls the page around them. */
   const hasMoved = useRef(false);
   const placedRows = useRef(0);
@@ -52,6 +54,7 @@ export function useTurning({ count, index, size, horizontal = false, onChange }:
 
   const restSoon = () => {
     clearTimeout(resting.current);
+    if (isDragged.current) return;
     resting.current = setTimeout(rest, isHeld.current ? LOST_TOUCH_MS : REST_MS);
   };
   const turn = (held: boolean) => {
@@ -61,7 +64,12 @@ export function useTurning({ count, index, size, horizontal = false, onChange }:
     restSoon();
   };
   const hold = () => turn(true);
+  const drag = () => {
+    isDragged.current = true;
+    hold();
+  };
   const letGo = () => {
+    isDragged.current = false;
     isHeld.current = false;
     restSoon();
   };
@@ -86,7 +94,7 @@ export function useTurning({ count, index, size, horizontal = false, onChange }:
       hasMoved.current = true;
       restSoon();
     },
-    onScrollBeginDrag: hold,
+    onScrollBeginDrag: drag,
     onScrollEndDrag: letGo,
     onTouchMove: hold,
     onTouchEnd: letGo,

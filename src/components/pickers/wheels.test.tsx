@@ -40,6 +40,10 @@ test('only a turn by the user counts', async () => {
   await pass(1000);
   expect(onChange).not.toHaveBeenCalled();
 
+  fireEvent(row, 'scrollBeginDrag');
+  fireEvent.scroll(row, { nativeEvent: { contentOffset: { y: 0 } } });
+  await pass(5000);
+  expect(onChange).not.toHaveBeenCalled();
   turn('小时', '09');
   await pass(1000);
   fireEvent.press(row);

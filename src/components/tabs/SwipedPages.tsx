@@ -76,8 +76,13 @@ export function SwipedPages({ selected, onSelect, canSwipe = true, children }: S
     strip.current?.scrollTo({ x: selected * width, animated: true });
   });
   useEffect(() => turn(), [selected]);
-  const stay = useEffectEvent(() => strip.current?.scrollTo({ x: selected * width, animated: false }));
-  useEffect(() => stay(), [width]);
+  const roomWidth = useRef(0);
+  /** Android scrolls before it lays out what was drawn with the same stroke: so the pages first need their room. */
+  const stay = (contentWidth: number) => {
+    if (contentWidth === roomWidth.current) return;
+    roomWidth.current = contentWidth;
+    strip.current?.scrollTo({ x: selected * width, animated: false });
+  };
 
   const draw = (pages: number[]) => {
     if (pages.some((page) => !drawn.has(page))) setDrawn(new Set([...drawn, ...pages]));
@@ -108,6 +113,7 @@ export function SwipedPages({ selected, onSelect, canSwipe = true, children }: S
       onLayout={({ nativeEvent: { layout } }: LayoutChangeEvent) =>
         setSize({ width: layout.width, height: layout.height })
       }
+      onContentSizeChange={stay}
       onTouchStart={() => (goal.current = undefined)}
       onScroll={onScroll}
       style={styles.strip}

@@ -84,7 +84,8 @@ export function WebFrame({
       showsHorizontalScrollIndicator={false}
       // The phone's font size changes no text of the app, so none in its pages either.
       textZoom={100}
-      decelerationRate="normal"
+      // The word for it ends the app on Android, which reads a number here.
+      decelerationRate={0.998}
       // A layer of its own draws faster, but ends the app when a long text makes it higher than the graphics allow.
       androidLayerType={scrolls ? 'hardware' : 'none'}
       {...(filming && { userAgent: filming.userAgent, allowsProtectedMedia: true })}

@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { createDownloads, DownloadRefused, type Transfer } from './downloads';
+import { createDownloads, DownloadRefused, isWhole, type Transfer } from './downloads';
 
 const options = { id: '/download/a.apk', url: 'https://host/a.apk', destination: '/download/a.apk' };
 const settle = () => new Promise(setImmediate);
@@ -53,11 +53,17 @@ test('a download is taken up by the next run of the app where it stopped', async
     .resume();
   await settle();
   receive(75);
+  expect(await isWhole(options.destination)).toBe(false);
   finish();
   await settle();
+  expect(await isWhole(options.destination)).toBe(true);
   expect(file.startedAt).toEqual([0, 40]);
   expect(heard).toEqual([0.75, 'done']);
   expect(await startApp().checkForExistingDownloads()).toEqual([]);
+
+  startApp().download(options);
+  await settle();
+  expect(await isWhole(options.destination)).toBe(false);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { whileHeard } from '../whileHeard';
 import type { AppInstall, DownloadOptions, DownloadTask } from './types';
 
 const STORED_UNDER = 'packageDownload';
+const WHOLE_UNDER = 'downloadedPackage';
 const SAVE_EVERY_MS = 500;
 
 interface Download extends DownloadOptions {
@@ -35,6 +36,15 @@ async function readStored(): Promise<Download | undefined> {
 const store = (download: Download) =>
   AsyncStorage.setItem(STORED_UNDER, JSON.stringify(download)).catch(() => {});
 const forget = () => AsyncStorage.removeItem(STORED_UNDER).catch(() => {});
+const noteWhole = (path: string) => AsyncStorage.setItem(WHOLE_UNDER, path).catch(() => {});
+const noteBegun = () => AsyncStorage.removeItem(WHOLE_UNDER).catch(() => {});
+
+/** Whether the package there was downloaded to its end. */
+export const isWhole = async (path: string) =>
+  (await AsyncStorage.getItem(WHOLE_UNDER).catch(() => null)) === path;
+
+/** The version that a package's path names. */
+export const versionInName = (path: string) => /_([\d.]+)\.apk$/.exec(path)?.[1] ?? '';
 
 /** One package download at a time, kept in writing so that the next run of the app can take it up again. */
 export function createDownloads(
@@ -66,6 +76,7 @@ export function createDownloads(
         await store(written());
         const complete = task.totalBytes > 0 && task.bytesWritten >= task.totalBytes;
         if (!complete) {
+          await noteBegun();
           await whileHeard((hear) =>
             transfer.run(
               written(),
@@ -80,6 +91,7 @@ export function createDownloads(
         }
         if (signal.aborted) return;
         task.state = 'DONE';
+        await noteWhole(destination);
         await forget();
         onDone();
       } catch (error) {

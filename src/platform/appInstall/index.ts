@@ -1,7 +1,8 @@
-import { DownloadTask, File, Paths } from 'expo-file-system';
+import { Directory, DownloadTask, File, Paths } from 'expo-file-system';
 import { Linking, Platform } from 'react-native';
+import { encodedAddress } from '../encodedAddress';
 import { nativeModule } from '../nativeModule';
-import { createDownloads, DownloadRefused } from './downloads';
+import { createDownloads, DownloadRefused, isWhole, versionInName } from './downloads';
 import type { AppInstall } from './types';
 
 interface UpgradeModule {
@@ -17,6 +18,7 @@ const GRANT_READ = 1;
 const upgrade = nativeModule<UpgradeModule>('upgrade');
 const notification = nativeModule<AppInstall['notification']>('Notification');
 
+const downloadApkFilePath = upgrade?.downloadApkFilePath ?? Paths.document.uri.replace(/\/$/, '');
 const uriOf = (path: string) => (path.includes('://') ? path : `file://${path}`);
 
 function sizeOf(path: string) {
@@ -27,7 +29,8 @@ function sizeOf(path: string) {
 const downloads = createDownloads({
   bytesOf: async ({ destination }) => sizeOf(destination),
 
-  async run({ url, destination, bytesWritten }, onProgress, signal) {
+  async run({ url: address, destination, bytesWritten }, onProgress, signal) {
+    const url = encodedAddress(address);
     const options = {
       signal,
       onProgress: (progress: { bytesWritten: number; totalBytes: number }) =>
@@ -52,6 +55,20 @@ const downloads = createDownloads({
   },
 });
 
+/** What a package begins with, and the sign-in page of some wireless network doesn't. */
+const ZIPPED = 'PK';
+
+/** Nobody looks into the file: but for a package that is whole, its name speaks. */
+async function versionByName(path: string) {
+  if (!(await isWhole(path))) return '';
+  const handle = new File(uriOf(path)).open();
+  try {
+    return String.fromCharCode(...handle.readBytes(ZIPPED.length)) === ZIPPED ? versionInName(path) : '';
+  } finally {
+    handle.close();
+  }
+}
+
 async function install(path: string) {
   if (upgrade) return (await upgrade.installApk(path)) !== false;
   const { startActivityAsync } = await import('expo-intent-launcher');
@@ -65,10 +82,15 @@ async function install(path: string) {
 
 export const appInstall: AppInstall = {
   ...downloads,
-  downloadApkFilePath: upgrade?.downloadApkFilePath ?? Paths.document.uri.replace(/\/$/, ''),
+  downloadApkFilePath,
   fileExists: async (path) => sizeOf(path) > 0,
   installApk: (path) => install(path).catch(() => false),
-  getPathVersion: async (path) => (await upgrade?.getPathVersion(path).catch(() => '')) ?? '',
+  deletePackages(isOld) {
+    for (const file of new Directory(uriOf(downloadApkFilePath)).list()) {
+      if (file instanceof File && isOld(file.name)) file.delete();
+    }
+  },
+  getPathVersion: (path) => (upgrade ? upgrade.getPathVersion(path) : versionByName(path)).catch(() => ''),
   openAPPStore(id) {
     if (Platform.OS !== 'ios') return;
     if (upgrade) upgrade.openAPPStore(id);

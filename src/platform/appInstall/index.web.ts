@@ -1,16 +1,12 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
 import { tellInBrowser } from '../browserNotice';
-import { createDownloads, DownloadRefused } from './downloads';
+import { createDownloads, DownloadRefused, isWhole, versionInName } from './downloads';
 import type { AppInstall } from './types';
-
-const FINISHED_UNDER = 'downloadedPackage';
-const isFinished = async (path: string) => (await AsyncStorage.getItem(FINISHED_UNDER)) === path;
 
 // A browser can't install a package: its bytes are fetched and counted, as on a phone, but not kept.
 const downloads = createDownloads({
   bytesOf: async ({ bytesWritten }) => bytesWritten,
 
-  async run({ url, destination, bytesWritten }, onProgress, signal) {
+  async run({ url, bytesWritten }, onProgress, signal) {
     let reply: Response;
     try {
       reply = await fetch(url, {
@@ -33,19 +29,19 @@ const downloads = createDownloads({
     } catch {
       throw new Error('下载中断，请检查网络');
     }
-    await AsyncStorage.setItem(FINISHED_UNDER, destination);
   },
 });
 
 export const appInstall: AppInstall = {
   ...downloads,
   downloadApkFilePath: '/download',
-  fileExists: isFinished,
+  fileExists: isWhole,
+  deletePackages() {},
   async installApk(path) {
     tellInBrowser(`手机会在此安装更新包 ${path.slice(path.lastIndexOf('/') + 1)}`);
     return true;
   },
-  getPathVersion: async (path) => /_([\d.]+)\.apk$/.exec(path)?.[1] ?? '',
+  getPathVersion: async (path) => versionInName(path),
   openAPPStore: (id) => tellInBrowser(`手机会在此打开应用商店（${id}）`),
   notification: {
     initNotification() {},

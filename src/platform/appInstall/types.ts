@@ -23,6 +23,8 @@ export interface AppInstall {
   downloadApkFilePath: string;
   fileExists(path: string): Promise<boolean>;
   installApk(path: string): Promise<boolean>;
+  /** Deletes the downloaded packages with such a file name. */
+  deletePackages(isOld: (name: string) => boolean): void;
   /** The version inside a package file; empty when it can't be read. */
   getPathVersion(path: string): Promise<string>;
   openAPPStore(id: string): void;

@@ -2,6 +2,7 @@ import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import type { File } from 'expo-file-system';
 import { Platform } from 'react-native';
+import { encodedAddress } from '../encodedAddress';
 import { launchMessage } from '../launchMessage';
 import { base64Of, BEGINNING, checkBeginning, sharedLoads } from './loads';
 import type { DocumentFiles } from './types';
@@ -37,7 +38,7 @@ const load = sharedLoads(async (address, onProgress, signal) => {
   // Under a name of its own until it is whole.
   const part = new File(copy.parentDirectory, `${moment()}.part`);
   try {
-    await new DownloadTask(address, part, {
+    await new DownloadTask(encodedAddress(address), part, {
       signal,
       onProgress: ({ bytesWritten, totalBytes }) =>
         onProgress(totalBytes > 0 ? bytesWritten / totalBytes : 0),

@@ -45,7 +45,8 @@ const PIECE = 8192;
 export function base64Of(bytes: Uint8Array) {
   let binary = '';
   for (let at = 0; at < bytes.length; at += PIECE) {
-    binary += String.fromCharCode(...bytes.subarray(at, at + PIECE));
+    // Phones take seven times as long to spread them.
+    binary += String.fromCharCode.apply(null, bytes.subarray(at, at + PIECE) as unknown as number[]);
   }
   return btoa(binary);
 }

@@ -27,6 +27,8 @@ export const openMusic: OpenMusic = (file, { onLoaded, onPosition, onError }) =>
     close() {
       subscription.remove();
       player.remove();
+      // Off the module's list it still plays.
+      player.release();
     },
   };
 };

@@ -1,4 +1,5 @@
 import { PixelRatio, Platform } from 'react-native';
+import { encodedAddress } from '../encodedAddress';
 import type { PictureFiles } from './types';
 
 const ALBUM = 'pic';
@@ -31,7 +32,8 @@ export const pictureFiles: PictureFiles = {
 
   async load(address) {
     const { File } = await import('expo-file-system');
-    return (await File.downloadFileAsync(address, await newFile(), { idempotent: true })).uri;
+    const file = await newFile();
+    return (await File.downloadFileAsync(encodedAddress(address), file, { idempotent: true })).uri;
   },
 
   async saveToAlbum(file) {

@@ -61,7 +61,7 @@ export const MessageRow = memo(function MessageRow({ message, next, onLike, onDi
 export function DayLabel({ time, before }: { time: string; before?: string }) {
   useToday();
   const label = dayLabel(time, before);
-  return !!label && <Text style={styles.day}>{label}</Text>;
+  return !!label && <Text style={[styles.day, !!before && styles.laterDay]}>{label}</Text>;
 }
 
 /** The assistant's face, and what it says. */
@@ -141,8 +141,8 @@ const styles = StyleSheet.create({
     color: colors.textSoft,
     fontVariant: ['tabular-nums'],
   },
+  laterDay: { marginTop: getScaleWidth(16) },
   day: {
-    marginTop: getScaleWidth(16),
     fontSize: getScaleWidth(12),
     textAlign: 'center',
     color: colors.textSoft,

@@ -1,4 +1,4 @@
-import { pinyin } from 'pinyin-pro';
+import { polyphonic } from 'pinyin-pro';
 import { logError } from '@/core/log';
 
 const known = new Map<string, string>();
@@ -9,7 +9,9 @@ export function getPinyinInitial(character: string) {
   if (found) return found;
   let initial = '#';
   try {
-    const letter = pinyin(character, { pattern: 'first', toneType: 'none' }).charAt(0).toUpperCase();
+    // Its first reading is what `pinyin` gives, but that reads a dictionary of phrases before.
+    const [[first]] = polyphonic(character, { pattern: 'first', toneType: 'none', type: 'array' });
+    const letter = first.charAt(0).toUpperCase();
     if (/^[A-Z]$/.test(letter)) initial = letter;
   } catch (error) {
     logError('[ContactPickerScreen] 获取拼音首字母失败:', error);

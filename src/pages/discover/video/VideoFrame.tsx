@@ -2,6 +2,7 @@ import { useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet } from 'react-native';
+import { onForegroundChange } from '@/core/foreground';
 import { isIos } from '@/core/phone';
 import { appShell } from '@/platform/appShell';
 
@@ -97,6 +98,14 @@ function Player({
     if (player.status === 'error') void player.replaceAsync(file(source));
     player.play();
   }, [player, source, paused]);
+
+  // Both systems stop a video behind other apps, and leave it so. In their full screen the user has their own controls.
+  useEffect(() => {
+    if (paused) return;
+    return onForegroundChange((isBack) => {
+      if (isBack && !isFullscreen.current) player.play();
+    });
+  }, [player, paused]);
 
   useEventListener(player, 'sourceLoad', ({ availableVideoTracks }) => {
     // A file whose tracks aren't told lies as nearly all do.

@@ -43,7 +43,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: getScaleWidth(14),
     gap: getScaleWidth(8),
   },
-  ground: { borderRadius: getScaleWidth(12) },
+  // Of the panel's own width it would get, on phones, what the padding leaves.
+  ground: { width: 'auto', borderRadius: getScaleWidth(12) },
   balance: {
     flex: 1,
     alignSelf: 'stretch',

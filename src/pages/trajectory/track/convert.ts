@@ -60,14 +60,27 @@ export type StopKind = 'parking' | 'charging';
 
 const LOCAL_TIME = /^(\d{4})-(\d\d?)-(\d\d?)[ T](\d\d?):(\d\d?):(\d\d?)$/;
 
+const FULL_LENGTH = 'YYYY-MM-DD HH:mm:ss'.length;
+const sinceFullHour = (text: string) => (+text.slice(14, 16) * 60 + +text.slice(17)) * 1000;
+/** The hour read last, up to its colon, and when it began: hundreds of samples share it, and a phone reads thousands. */
+let hour = 'none';
+let hourBegan = 0;
+
 /** Times without a zone are local, which not every phone's own parser takes them for. */
 export function timeOf(text: unknown) {
   if (typeof text === 'number') return text;
   if (typeof text !== 'string') return NaN;
+  const isFull = text.length === FULL_LENGTH;
+  if (isFull && text.startsWith(hour)) return hourBegan + sinceFullHour(text);
   const parts = LOCAL_TIME.exec(text);
   if (!parts) return number(text) ?? Date.parse(text);
   const [, year, month, day, hours, minutes, seconds] = parts;
-  return new Date(+year, +month - 1, +day, +hours, +minutes, +seconds).getTime();
+  const time = new Date(+year, +month - 1, +day, +hours, +minutes, +seconds).getTime();
+  if (isFull) {
+    hour = text.slice(0, 14);
+    hourBegan = time - sinceFullHour(text);
+  }
+  return time;
 }
 
 const within = (value: unknown, most: number) => Math.min(Math.max(Number(value) || 0, 0), most);
@@ -130,7 +143,11 @@ export function convertTrajectoryApiResponse({ data }: Pick<ApiResponse<TrackRep
   trajectoryPoints: TrajectoryPoint[];
   basicInfo: TrajectoryBasicInfo;
 } {
-  const trajectoryPoints = data ? pointsOf(data).sort((a, b) => a.timestamp - b.timestamp) : [];
+  const trajectoryPoints = data ? pointsOf(data) : [];
+  // Nearly always they are in order, and a phone is long at sorting tens of thousands even then.
+  if (trajectoryPoints.some(({ timestamp }, index) => timestamp < trajectoryPoints[index - 1]?.timestamp)) {
+    trajectoryPoints.sort((a, b) => a.timestamp - b.timestamp);
+  }
   const first = trajectoryPoints[0];
   const last = trajectoryPoints[trajectoryPoints.length - 1];
   const info = data?.locusInfoV2;

@@ -7,6 +7,7 @@ import { isPlace, type Place } from '@/core/place';
 import { cloudReturns, useCloudReturn, type Loss } from '@/core/reachability';
 import { accepted, Refusal } from '@/core/reply';
 import { removeToast, showToast } from '@/core/toast';
+import { wait } from '@/core/wait';
 import {
   convertChargeDataToChargingInfo,
   convertParkingDataToParkingInfo,
@@ -107,6 +108,8 @@ export function useTrackLoad(isExpected: boolean) {
     const loadTrack = attempt('track', '轨迹', async () => {
       const reply = await reqDrivingTrack(query);
       accepted(reply, REFUSED);
+      // Between reading a week's answer and making a track of it, a phone sees to its user's finger.
+      await wait(0);
       if (!isNewest()) return;
       const found = toTrack(reply);
       take(() => found);

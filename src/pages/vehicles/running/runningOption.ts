@@ -43,6 +43,7 @@ export function runningOption(points: RunningPoint[]): ChartOption {
     emphasis: { focus: 'series' },
   };
   return {
+    animation: false,
     tooltip: { trigger: 'axis', axisPointer: { type: 'shadow' } },
     grid: {
       left: getScaleWidth(18),
