@@ -32,7 +32,7 @@ export function VehicleCard({ vin, plateNumber, modelName, info, onOpenHistory }
       <View style={styles.head}>
         <Text style={styles.plate}>{plateNumber ?? ''}</Text>
         {isCurrent && <VehicleStatus />}
-        <View style={styles.badge}>{isCurrent && <VehicleConnect noloadText />}</View>
+        <View style={styles.badge}>{isCurrent && <VehicleConnect />}</View>
       </View>
       <View style={styles.body}>
         <View style={styles.facts}>
