@@ -23,6 +23,10 @@ test('a driver books a repair with a photo and the place under the pin, and foll
   await expect(place).toHaveValue(/公里处/);
   const before = await place.inputValue();
   await page.getByRole('textbox', { name: '故障信息描述' }).fill('左前轮爆胎');
+  const phone = page.getByRole('textbox', { name: '手机号' });
+  await phone.press('End');
+  await phone.pressSequentially('5');
+  await expect(phone).toHaveValue(owner);
 
   await press(page, '添加图片');
   await press(page, '好的');

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import {
   accountOf,
+  betweenPresses,
   expect,
   homeSettled,
   openScreen,
@@ -73,6 +74,16 @@ test.describe('the fleet’s archive', () => {
     await expect(search).toHaveValue(vin.slice(-8));
     await expect(cards(page)).toHaveCount(1);
     await search.clear();
+
+    // One menu makes way for the other at a single touch, and for the list when that is scrolled.
+    const band = (await page.getByRole('button', { name: /^剩余电量/ }).boundingBox())!;
+    await press(page, '车辆状态');
+    await betweenPresses(page);
+    await page.mouse.click(band.x + 20, band.y + 20);
+    await expect(page.getByRole('menuitem')).toHaveText(['全部', /12%/, /40%/, /80%/, /100%/]);
+    await betweenPresses(page);
+    await page.mouse.wheel(0, 100);
+    await expect(page.getByRole('menuitem')).toHaveCount(0);
 
     await choose(page, '车辆状态', '离线');
     await expect(card(page, vin)).toBeVisible();

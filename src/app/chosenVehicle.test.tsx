@@ -1,6 +1,7 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { saveTokenSession } from '@/core/session';
+import VehicleCtrlRecords from '@/pages/car/VehicleCtrlRecords';
 import BatteryPreheat from '@/pages/preheat/BatteryPreheat';
 import EnergyStatistics from '@/pages/statistics/EnergyStatistics';
 import DrivingTrack from '@/pages/trajectory/DrivingTrack';
@@ -19,12 +20,16 @@ const LIST = 'GET /app/app-vehicle-manager/v1.0/fleet-info/vehicle';
 
 afterEach(() => jest.useRealTimers());
 
-test.each<[string, ComponentType<any>]>([
-  ['charges', ChargeRecord],
-  ['energy', EnergyStatistics],
-  ['tracks', DrivingTrack],
-  ['preheats', BatteryPreheat],
-])('%s are those of the truck that the screen was opened for, then of the chosen one', async (_, Screen) => {
+/** Chosen again, the truck on view loads again: after a refusal that is the only way on. */
+const again = ['川A1', '川A2'];
+
+test.each<[string, ComponentType<any>, string[]]>([
+  ['charges', ChargeRecord, again],
+  ['commands', VehicleCtrlRecords, again],
+  ['energy', EnergyStatistics, again],
+  ['tracks', DrivingTrack, again],
+  ['preheats', BatteryPreheat, ['川A1']],
+])('%s are of the truck that the screen was opened for, then of the chosen one', async (_, Screen, views) => {
   jest.useFakeTimers();
   await saveTokenSession('token');
   vehicleModel.changeState({ mock: false, currentCar: { vin: CURRENT, plateNumber: '川A3' } });
@@ -39,10 +44,12 @@ test.each<[string, ComponentType<any>]>([
   show(<Screen navigation={navigation} route={{ params: { vin: OPENED, plateNumber: '川A1' } }} />);
   await pass(1000);
   expect(askedFor()).toEqual([OPENED]);
-  await press('选择车辆，当前川A1');
-  await pass(500);
-  await press('川A2');
-  await pass(1000);
-  expect(askedFor()).toEqual([CHOSEN]);
+  for (const shown of views) {
+    await press(`选择车辆，当前${shown}`);
+    await pass(500);
+    fireEvent.press(screen.getByRole('radio', { name: '川A2' }));
+    await pass(1000);
+    expect(askedFor()).toEqual([CHOSEN]);
+  }
   screen.unmount();
 });

@@ -21,7 +21,7 @@ export const colorStyles = {
   __color_6B768A_: text(colors.textLabel),
   __color_616161_: text('rgba(97, 97, 97, 1)'),
   __color_56D9B6: text('rgba(86, 217, 182, 1)'),
-  __color_F45757: text(colors.red),
+  __color_F45757: text('rgba(245, 87, 87, 1)'),
   __color_blue_: text(colors.blue),
 };
 

@@ -1,8 +1,16 @@
 import IconChevronDown from '@tabler/icons-react-native/IconChevronDown';
-import { useRef, useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+import {
+  Pressable,
+  StyleSheet,
+  View,
+  type NativeTouchEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
+import { useIsInFront } from '@/core/inFront';
 import { getScaleWidth } from '@/core/scale';
 import { Overlay } from './Overlay';
 
@@ -21,7 +29,11 @@ interface MenuButtonProps {
 /** Between the button and its menu. */
 const GAP = getScaleWidth(4);
 
-/** A button with a menu that hangs from it; a tap beside the menu and the back key close it. */
+type Touch = Pick<NativeTouchEvent, 'pageX' | 'pageY'>;
+/** The buttons on view: each opens its menu when a touch beside another one's has met it. */
+const buttonsInFront = new Set<(touch: Touch) => void>();
+
+/** A button with a menu that hangs from it; a touch beside the menu, a mouse's wheel and the back key close it. */
 export function MenuButton({
   accessibilityLabel,
   texts,
@@ -33,11 +45,21 @@ export function MenuButton({
   const button = useRef<View>(null);
   const [isOpen, setOpen] = useState(false);
   const [place, setPlace] = useState({ left: 0, top: 0, minWidth: 0 });
-  const open = () =>
-    button.current?.measureInWindow((left, top, minWidth, height) => {
-      setPlace({ left, top: top + height + GAP, minWidth });
+  const isInFront = useIsInFront();
+  const [open] = useState(() => (touch?: Touch) => {
+    button.current?.measureInWindow((left, top, width, height) => {
+      const [x, y] = touch ? [touch.pageX - left, touch.pageY - top] : [0, 0];
+      if (x < 0 || x > width || y < 0 || y > height) return;
+      setPlace({ left, top: top + height + GAP, minWidth: width });
       setOpen(true);
     });
+  });
+  useEffect(() => {
+    if (!isInFront || isOpen) return;
+    buttonsInFront.add(open);
+    return () => void buttonsInFront.delete(open);
+  }, [open, isInFront, isOpen]);
+
   const close = () => setOpen(false);
   const choose = (index: number) => {
     close();
@@ -51,7 +73,7 @@ export function MenuButton({
         accessibilityRole="button"
         accessibilityLabel={accessibilityLabel}
         aria-expanded={isOpen}
-        onPress={open}
+        onPress={() => open()}
         style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
       >
         {children}
@@ -67,6 +89,15 @@ export function MenuButton({
         animation="fade"
         underKeyboard
       >
+        <View
+          style={StyleSheet.absoluteFill}
+          onStartShouldSetResponder={() => true}
+          onResponderRelease={({ nativeEvent }) => {
+            buttonsInFront.forEach((openOther) => openOther(nativeEvent));
+            close();
+          }}
+          {...whenWheeled(close)}
+        />
         <View role="menu" style={[styles.menu, place]}>
           {texts.map((text, index) => (
             <Pressable
@@ -84,6 +115,9 @@ export function MenuButton({
     </>
   );
 }
+
+/** Only browsers have it. */
+const whenWheeled = (onWheel: () => void): object => ({ onWheel });
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(4) },

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/forms/Button';
 import { Text } from '@/components/Text';
@@ -7,6 +8,8 @@ import { Overlay } from './Overlay';
 
 interface Tip {
   heading: string;
+  /** Stands before the heading. */
+  icon?: ReactNode;
   lines: string[];
 }
 
@@ -22,9 +25,12 @@ export function TipModal({ open, onClose, tips, buttonText = '知道了' }: TipM
   return (
     <Overlay name={tips[0].heading} visible={open} onClose={onClose}>
       <View style={styles.panel}>
-        {tips.map(({ heading, lines }) => (
+        {tips.map(({ heading, icon, lines }) => (
           <View key={heading} style={styles.part}>
-            <Text style={styles.heading}>{heading}</Text>
+            <View style={styles.head}>
+              {icon}
+              <Text style={styles.heading}>{heading}</Text>
+            </View>
             {lines.map((line) => (
               <Text key={line} style={styles.line}>
                 {line}
@@ -47,7 +53,9 @@ const styles = StyleSheet.create({
     backgroundColor: colors.panel,
   },
   part: { gap: getScaleWidth(6) },
+  head: { flexDirection: 'row', alignItems: 'center', gap: getScaleWidth(6) },
   heading: {
+    flexShrink: 1,
     fontSize: getScaleWidth(14),
     lineHeight: getScaleWidth(22),
     fontWeight: 'bold',

@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   button: { minHeight: 44, justifyContent: 'center', paddingHorizontal: getScaleWidth(20) },
-  cancel: { fontSize: getScaleWidth(15), color: '#5B6A91' },
+  cancel: { fontSize: getScaleWidth(15), color: colors.blue },
   confirm: { fontSize: getScaleWidth(15), fontWeight: '500', color: colors.blue },
   idle: { color: '#BFBFBF' },
   title: { fontSize: getScaleWidth(16), fontWeight: 'bold', color: colors.text },

@@ -14,8 +14,8 @@ interface VehicleDayPageProps {
   title: string;
   /** The vehicle to begin with; without one it is the current vehicle. */
   params?: Partial<VehicleParams>;
-  /** Draws what is recorded of this vehicle on this day, "YYYY-MM-DD". */
-  children: (vehicle: DayVehicle, day: string) => ReactNode;
+  /** Draws what is recorded of this vehicle on this day, "YYYY-MM-DD"; each press on a choice loads it, also again. */
+  children: (vehicle: DayVehicle, day: string, presses: number) => ReactNode;
 }
 
 export type DayVehicle = Partial<VehicleParams> & { vin: string };
@@ -26,18 +26,26 @@ export function VehicleDayPage({ navigation, title, params, children }: VehicleD
   const [vehicle, setVehicle] = useState<DayVehicle>(() =>
     params?.plateNumber === DefaultPlateNumber ? { ...params, vin: DefaultVIN } : vehicleOf(params),
   );
+  const [presses, setPresses] = useState(0);
+  const press = () => setPresses(presses + 1);
 
   return (
     <Page>
       <TopBar navigation={navigation} text={title} />
       <VehicleTitle
         {...vehicle}
-        onChangeVehicle={(chosenVin, chosenPlate, chosenNumber) =>
-          setVehicle({ vin: chosenVin, plateNumber: chosenPlate, customNumbering: chosenNumber })
-        }
+        onChangeVehicle={(chosenVin, chosenPlate, chosenNumber) => {
+          setVehicle({ vin: chosenVin, plateNumber: chosenPlate, customNumbering: chosenNumber });
+          press();
+        }}
       />
-      <DayChangeView onDateChanged={setDay} />
-      <View style={styles.records}>{children(vehicle, day)}</View>
+      <DayChangeView
+        onDateChanged={(chosen) => {
+          setDay(chosen);
+          press();
+        }}
+      />
+      <View style={styles.records}>{children(vehicle, day, presses)}</View>
     </Page>
   );
 }

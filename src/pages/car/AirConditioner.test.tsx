@@ -15,6 +15,8 @@ jest.mock('@react-navigation/native', () => ({
 jest.mock('@/platform/keyModule', () => ({
   keyModule: jest.requireActual('@/services/ble/testing/fakeVehicle').createFakeVehicle(),
 }));
+// It moves with every frame, and minutes of them would fill the worker's memory.
+jest.mock('./air/AirFlow', () => ({ AirFlow: () => null }));
 
 const vehicle = keyModule as unknown as FakeVehicle;
 const SETTLE_MS = 1500;

@@ -16,7 +16,7 @@ const FAILED = '请求控车记录失败!';
 export default function VehicleCtrlRecords({ navigation, route }: ScreenProps<'VehicleCtrlRecords'>) {
   return (
     <VehicleDayPage navigation={navigation} title="控车记录" params={route.params}>
-      {(vehicle, day) => <Records vehicle={vehicle} day={day} />}
+      {(vehicle, day, presses) => <Records vehicle={vehicle} day={day} presses={presses} />}
     </VehicleDayPage>
   );
 }
@@ -27,10 +27,16 @@ async function loadRecords(vin: string, day: string) {
   return { records, total: records.length };
 }
 
-function Records({ vehicle: { vin, customNumbering }, day }: { vehicle: DayVehicle; day: string }) {
+interface RecordsProps {
+  vehicle: DayVehicle;
+  day: string;
+  presses: number;
+}
+
+function Records({ vehicle: { vin, customNumbering }, day, presses }: RecordsProps) {
   const { bottom } = useSafeAreaInsets();
   const pages = usePages(() => loadRecords(vin, day), {
-    chosenBy: `${vin} ${day}`,
+    chosenBy: `${vin} ${day} ${presses}`,
     keep: ['pull'],
     onFailed: (error, load) => {
       // A refused first load speaks for itself.

@@ -120,7 +120,7 @@ function Head() {
   return (
     <View>
       <Image source={{ uri: background }} style={styles.background} contentFit="cover" />
-      <VehiclePicture img={img} style={styles.vehicle} />
+      <VehiclePicture img={img} standard="R_Car_Mine" style={styles.vehicle} />
       <Text style={styles.hint}>将蓝牙钥匙分享给他人，以使用手机进行解闭车门、启动车辆等</Text>
     </View>
   );

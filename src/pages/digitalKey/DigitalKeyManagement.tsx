@@ -151,7 +151,7 @@ function Head({ plateNumber }: { plateNumber: string }) {
   return (
     <View style={{ paddingTop: BarHeight }}>
       <Image source={{ uri: background }} style={styles.background} contentFit="cover" />
-      <VehiclePicture img={img} style={styles.vehicle} />
+      <VehiclePicture img={img} standard="R_Car_Mine" style={styles.vehicle} />
       <Text style={styles.number}>{plateNumber}</Text>
     </View>
   );

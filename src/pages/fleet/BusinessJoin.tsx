@@ -1,3 +1,4 @@
+import IconBuilding from '@tabler/icons-react-native/IconBuilding';
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import IconScan from '@tabler/icons-react-native/IconScan';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
@@ -27,6 +28,7 @@ const LONGEST_NAME = 20;
 const tips = [
   {
     heading: '如何获取邀请二维码',
+    icon: <IconBuilding size={getScaleWidth(20)} strokeWidth={1.6} color={colors.blue} />,
     lines: [
       '企业邀请二维码请联系企业管理人员或栎澄售后服务人员获取：',
       '1.企业初次使用二维码请联系售后服务人员获取；',

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { mineDispatch } from '@/store/models/mineModel';
 import { fakeCloud, later } from '@/testing/fakeCloud';
-import { pass, press, show } from '@/testing/screen';
+import { pass, press, show, toasts } from '@/testing/screen';
 import InviteAuth from './InviteAuth';
 
 jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => ({}) }));
@@ -13,6 +13,7 @@ const driver = { name: '赵铁柱', phone: '13800000003', permission: '1,2,3' };
 
 beforeEach(() => {
   jest.useFakeTimers();
+  toasts.length = 0;
   mineDispatch({ id: 2, authStatus: 1 });
 });
 afterEach(() => {
@@ -40,4 +41,6 @@ test.each([
   await pass(10);
   expect(cloud.requests.map(({ body }) => body.permission)).toEqual([[1, 2], second]);
   expect([isOn('车辆远控权限'), isOn('可查看车辆运营数据')]).toEqual([second.includes(3), false]);
+  // The cloud's own reason is not for the user.
+  expect(toasts).toEqual(first === refused ? ['取消赵铁柱的“车辆远控权限”失败'] : []);
 });

@@ -60,7 +60,7 @@ export default function InviteAuth({ navigation, route }: ScreenProps<'InviteAut
       const request = isCaptain
         ? reqEditAuthCaptain(permission)
         : reqEditAuthDriver({ name, vin, inviteePhone: phone, permission });
-      accepted(await request, '权限修改失败');
+      accepted(await request, '权限修改失败', { always: true });
     };
     return run(
       async () => {

@@ -53,11 +53,13 @@ export default function EnergyStatistics({ navigation, route }: ScreenProps<'Ene
   useModel(vehicleModel, ({ mock, currentCar }) => `${mock} ${currentCar?.vin}`);
   const [chosen, setChosen] = useState<VehicleParams>();
   const vehicle = chosen ?? vehicleAtOpening(route.params);
+  /** The vehicle on view, chosen again, loads again. */
+  const [choices, setChoices] = useState(0);
   const [period, setPeriod] = useState(() => periodOf(DAY));
   const { vin } = vehicle;
   const { data, failed, busy } = useAnswer(
     () => loadFigures(vin, period),
-    [vin, ...Object.values(period)].join(' '),
+    [vin, choices, ...Object.values(period)].join(' '),
   );
   // Another vehicle's figures go at once, another period's when the new ones are there.
   const shown = data?.vin === vin && !failed ? data : undefined;
@@ -72,16 +74,17 @@ export default function EnergyStatistics({ navigation, route }: ScreenProps<'Ene
           {...vehicle}
           showType
           onChangeType={(type) => setPeriod(periodOf(type, period.presses + 1))}
-          onChangeVehicle={(chosenVin, plateNumber, customNumbering) =>
-            setChosen({ vin: chosenVin, plateNumber, customNumbering })
-          }
+          onChangeVehicle={(chosenVin, plateNumber, customNumbering) => {
+            setChosen({ vin: chosenVin, plateNumber, customNumbering });
+            setChoices(choices + 1);
+          }}
         />
         <PeriodSwitcher period={period} onChange={setPeriod} />
         <Totals figures={shown?.figures} failed={failed} isFormer={isFormer} />
         <Card title="车辆能耗">
           {hasFigures(vin) && <EnergyChart shown={shown} busy={busy} width={chartWidth} />}
         </Card>
-        <AirPanel vin={vin} width={chartWidth} />
+        <AirPanel vin={vin} choices={choices} width={chartWidth} />
         <Card title="能耗统计明细">
           <View style={formerStyle(isFormer)}>
             <DataTable rows={shown?.figures.ls ?? []} isHydrogen={isHydrogen(shown?.figures)} />
@@ -98,8 +101,9 @@ interface PeriodSwitcherProps {
 }
 
 function PeriodSwitcher({ period, onChange }: PeriodSwitcherProps) {
-  const { type, startDate, endDate, presses } = period;
-  const change = (first: string, last: string) => onChange({ ...period, startDate: first, endDate: last });
+  const { type, startDate, endDate, presses, confirms } = period;
+  const change = (first: string, last: string) =>
+    onChange({ ...period, startDate: first, endDate: last, confirms: confirms + 1 });
   if (type === DAY) return <DayChangeView key={presses} onDateChanged={(day) => change(day, day)} />;
   if (type === YEAR) return null;
   return (

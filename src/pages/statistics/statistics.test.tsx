@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import { httpClient } from '@/core/http';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { later } from '@/testing/fakeCloud';
-import { leaveDeadSpot, pass, show, toasts } from '@/testing/screen';
+import { leaveDeadSpot, pass, press, show, toasts } from '@/testing/screen';
 import ChargingMonitor from './ChargingMonitor';
 import EnergyManagement from './EnergyManagement';
 import EnergyStatistics from './EnergyStatistics';
@@ -215,7 +215,14 @@ describe("one truck's energy", () => {
     expect(asked.at(-1)).toEqual({ name: 'energy-year', query: { vin: 'V9' } });
     expect(screen.getByText('--km')).toBeTruthy();
     await tab('月');
-    expect(asked.at(-1)!.query).toEqual({ vin: 'V9', startDate: '2024-02-01', endDate: '2024-02-29' });
+    const month = { vin: 'V9', startDate: '2024-02-01', endDate: '2024-02-29' };
+    expect(asked.at(-1)!.query).toEqual(month);
+
+    asked = [];
+    await press('选择月份，当前2024-02');
+    await press('确定');
+    await pass(300);
+    expect(asked.map(({ query }) => query)).toEqual([month]);
   });
 
   test('the figures of one truck never stand under the number of another', async () => {

@@ -18,7 +18,7 @@ const FAILED = '请求充电记录失败！';
 export default function ChargeRecord({ navigation, route }: ScreenProps<'ChargeRecord'>) {
   return (
     <VehicleDayPage navigation={navigation} title="充电记录" params={route.params}>
-      {({ vin }, day) => <Charges vin={vin} day={day} />}
+      {({ vin }, day, presses) => <Charges vin={vin} day={day} presses={presses} />}
     </VehicleDayPage>
   );
 }
@@ -37,10 +37,10 @@ async function loadCharges(vin: string, day: string, current: number, pageSize: 
   return { records, total: records.length };
 }
 
-function Charges({ vin, day }: { vin: string; day: string }) {
+function Charges({ vin, day, presses }: { vin: string; day: string; presses: number }) {
   const { bottom } = useSafeAreaInsets();
   const pages = usePages((page, size) => loadCharges(vin, day, page, size), {
-    chosenBy: `${vin} ${day}`,
+    chosenBy: `${vin} ${day} ${presses}`,
     size: 100,
     keep: ['pull'],
     onFailed: (_, load) => load === 'pull' && showToast(FAILED),

@@ -9,7 +9,6 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { useModel } from '@/store/createModel';
 import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
-import { resourceModel } from '@/store/models/resourceModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 
 const powerTexts: Record<string, string> = { parking_powered: '驻车取力', working_powered: '行车取力' };
@@ -20,7 +19,6 @@ export function PanelTop() {
     mock ? mockInformation : currentCar,
   );
   const img = useModel(vehicleModel, ({ currentCar }) => currentCar?.img);
-  const standard = useModel(resourceModel, ({ R_Car_Mine }) => R_Car_Mine);
   const power = useModel(powerTakeOffModel, ({ ptoPwrSts }) => ptoPwrSts);
   const number = useShowNumber(vehicle);
   return (
@@ -40,7 +38,7 @@ export function PanelTop() {
           </View>
         )}
       </View>
-      <VehiclePicture img={img || standard} style={styles.picture} />
+      <VehiclePicture img={img} standard="R_Car_Mine" style={styles.picture} />
     </View>
   );
 }

@@ -1,3 +1,4 @@
+import IconUser from '@tabler/icons-react-native/IconUser';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { Button } from '@/components/forms/Button';
@@ -46,9 +47,12 @@ export function RulesModal({
   return (
     <Overlay name={title} visible={open} onClose={onClose}>
       <View style={styles.card}>
-        <Text style={styles.title} accessibilityRole="header">
-          {title}
-        </Text>
+        <View style={styles.head}>
+          <IconUser size={getScaleWidth(20)} strokeWidth={1.8} color={colors.text} />
+          <Text style={styles.title} accessibilityRole="header">
+            {title}
+          </Text>
+        </View>
         {!!note && <Text style={styles.note}>{note}</Text>}
         <View role="radiogroup">
           {offered.map((role, index) => (
@@ -86,7 +90,8 @@ const styles = StyleSheet.create({
     borderRadius: getScaleWidth(16),
     backgroundColor: colors.white,
   },
-  title: { fontSize: getScaleWidth(18), fontWeight: '700', textAlign: 'center', color: colors.text },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: getScaleWidth(6) },
+  title: { fontSize: getScaleWidth(18), fontWeight: '700', color: colors.text },
   note: {
     marginTop: getScaleWidth(16),
     marginBottom: getScaleWidth(4),

@@ -78,7 +78,7 @@ export const VehicleItem = memo(function VehicleItem({
           </Pressable>
         </View>
       </View>
-      <VehiclePicture img={img} style={styles.picture} />
+      <VehiclePicture img={img} standard="R_Car_Mine" style={styles.picture} />
     </TouchArea>
   );
 });

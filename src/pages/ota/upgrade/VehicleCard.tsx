@@ -32,7 +32,7 @@ export function VehicleCard({ vin, plateNumber, modelName, info, onOpenHistory }
       <View style={styles.head}>
         <Text style={styles.plate}>{plateNumber ?? ''}</Text>
         {isCurrent && <VehicleStatus />}
-        <View style={styles.badge}>{isCurrent && <VehicleConnect noloadText />}</View>
+        <View style={styles.badge}>{isCurrent && <VehicleConnect />}</View>
       </View>
       <View style={styles.body}>
         <View style={styles.facts}>
@@ -43,7 +43,7 @@ export function VehicleCard({ vin, plateNumber, modelName, info, onOpenHistory }
             <Text style={styles.linkText}>查看历史版本</Text>
           </Pressable>
         </View>
-        <VehiclePicture img={isCurrent ? img : undefined} style={styles.picture} />
+        <VehiclePicture img={isCurrent ? img : undefined} standard="R_Car_Mine" style={styles.picture} />
       </View>
     </View>
   );

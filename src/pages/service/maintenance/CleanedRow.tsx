@@ -13,14 +13,14 @@ interface CleanedRowProps extends Omit<RowProps, 'onChange' | 'onChangeText' | '
 
 /**
  * The form gets the text cleaned. On view it stays as typed until the user goes on: a Chinese keyboard puts blanks
- * between syllables that are still to become characters, and would lose them.
+ * between syllables that are still to become characters, and would lose them. One for numbers needs no such patience.
  */
 export function CleanedRow({ value, clean, onChange, ...row }: CleanedRowProps) {
   const [typed, setTyped] = useState(value);
   return (
     <FormRow
       {...row}
-      value={clean(typed) === value ? typed : value}
+      value={!row.keyboardType && clean(typed) === value ? typed : value}
       onChangeText={(text) => {
         setTyped(text);
         onChange(clean(text));

@@ -20,8 +20,15 @@ const ranges: (() => DayRange)[] = [
 ];
 const CUSTOM = 2;
 
+interface AirPanelProps {
+  vin: string;
+  /** How often a truck was chosen: also the same one loads again. */
+  choices: number;
+  width: number;
+}
+
 /** How much a truck was driven with its air conditioner on. */
-export function AirPanel({ vin, width }: { vin: string; width: number }) {
+export function AirPanel({ vin, choices, width }: AirPanelProps) {
   const [metric, setMetric] = useState<0 | 1>(0);
   const [choice, setChoice] = useState(0);
   const [range, setRange] = useState(ranges[0]);
@@ -35,7 +42,7 @@ export function AirPanel({ vin, width }: { vin: string; width: number }) {
       const query = { vin, type: metric, start: range[0], end: range[1] };
       return accepted(await getEnergyStatisticsAir(query), '暂无数据');
     },
-    [vin, metric, ...range, presses].join(' '),
+    [vin, choices, metric, ...range, presses].join(' '),
   );
   const option = useMemo(() => data && airOption(data, metric), [data, metric]);
 

@@ -16,6 +16,8 @@ export interface EnergyPeriod {
   endDate: string;
   /** Tells one press on a tab from the next: its switcher then begins anew, and the figures load again. */
   presses: number;
+  /** How often the switcher was confirmed: the same days load again as well. */
+  confirms: number;
 }
 
 /** What a period's tab begins with; the last year needs no dates. */
@@ -28,7 +30,7 @@ export function periodOf(type: number, presses = 0): EnergyPeriod {
     ['', ''],
     [todayLess(1, 'month'), today],
   ][type];
-  return { type, startDate: dates[0], endDate: dates[1], presses };
+  return { type, startDate: dates[0], endDate: dates[1], presses, confirms: 0 };
 }
 
 /** The vehicle that the screen begins with: without a usable one of its own the current or the demo one. */

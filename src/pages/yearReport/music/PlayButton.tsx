@@ -1,7 +1,7 @@
 import IconMusic from '@tabler/icons-react-native/IconMusic';
 import IconMusicOff from '@tabler/icons-react-native/IconMusicOff';
 import { useSyncExternalStore } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { IconButton } from '@/components/forms/IconButton';
 import { useRounds } from '@/components/useRounds';
 import { colors } from '@/core/colors';
@@ -14,17 +14,28 @@ const SIZE = getScaleWidth(24);
 /** Pauses the report's music and lets it go on; it turns while there is some. */
 export function PlayButton() {
   const playing = useSyncExternalStore(bgmBus.subscribe, () => bgmBus.playing);
-  const spin = useRounds(TURN_MS, { runs: playing });
-  const rotate = spin.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
-  const Icon = playing ? IconMusic : IconMusicOff;
   return (
     <IconButton label={playing ? '关闭音乐' : '播放音乐'} size={SIZE} onPress={bgmBus.toggle}>
-      <Animated.View style={[styles.disc, playing && { transform: [{ rotate }] }]}>
-        <Icon size={getScaleWidth(14)} strokeWidth={2} color={colors.white} />
-      </Animated.View>
+      {playing ? <TurningDisc /> : <Disc Icon={IconMusicOff} />}
     </IconButton>
   );
 }
+
+/** Made anew after each pause, since it begins upright. */
+function TurningDisc() {
+  const rotate = useRounds(TURN_MS).interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
+  return (
+    <Animated.View style={{ transform: [{ rotate }] }}>
+      <Disc Icon={IconMusic} />
+    </Animated.View>
+  );
+}
+
+const Disc = ({ Icon }: { Icon: typeof IconMusic }) => (
+  <View style={styles.disc}>
+    <Icon size={getScaleWidth(14)} strokeWidth={2} color={colors.white} />
+  </View>
+);
 
 const styles = StyleSheet.create({
   disc: {
