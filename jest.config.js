@@ -4,6 +4,8 @@ module.exports = {
   silent: true,
   // The first test of a file loads what it imports, which takes a busy machine a while.
   testTimeout: 30000,
+  // The system needs longer to clear away a gigabyte than jest waits for a worker to end: grown ones begin anew before.
+  workerIdleMemoryLimit: '500MB',
   testEnvironment: './jest.environment.js',
   setupFiles: ['./jest.setup.js'],
   testMatch: ['<rootDir>/{src,cloud,scripts}/**/*.test.{ts,tsx}'],
