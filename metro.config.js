@@ -4,7 +4,7 @@ const { getDefaultConfig } = require('expo/metro-config');
 const config = getDefaultConfig(__dirname);
 
 // The local cloud and the browser journeys are Node programs: Metro need not watch them.
-config.resolver.blockList = [/[\\/](cloud|e2e|dist|scripts|bench|art)[\\/].*/].map(
+config.resolver.blockList = [/[\\/](cloud|e2e|phones|dist|scripts|bench|art)[\\/].*/].map(
   (pattern) => new RegExp(`^${__dirname.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')}${pattern.source}`),
 );
 

@@ -3,6 +3,7 @@ import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
+import { parseEnv } from 'node:util';
 
 export const root = path.resolve(
   import.meta.dirname ?? path.dirname(new URL(import.meta.url).pathname),
@@ -84,14 +85,11 @@ const bin = (name) => path.join(root, 'node_modules', '.bin', name);
 export const startBin = (name, args, options) => start(bin(name), args, options);
 export const runBin = (name, args, options) => run(bin(name), args, options);
 
-/** What makes a build of the browser app: it talks to the local cloud, whatever `.env` says, and the bundler to nobody. */
-export const browserBuild = {
-  EXPO_PUBLIC_ENVIRONMENT: 'DEV_FMS',
-  EXPO_PUBLIC_LOCAL_CLOUD: '1',
-  EXPO_NO_DOTENV: '1',
-  EXPO_NO_TELEMETRY: '1',
-  EXPO_OFFLINE: '1',
-};
+/** Settings come from here alone, and the bundler talks to nobody. */
+const alone = { EXPO_NO_DOTENV: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
+
+/** What makes a build of the browser app: it talks to the local cloud, whatever `.env` says. */
+export const browserBuild = { EXPO_PUBLIC_ENVIRONMENT: 'DEV_FMS', EXPO_PUBLIC_LOCAL_CLOUD: '1', ...alone };
 
 const hashOf = (files) => {
   const hash = createHash('sha256');
@@ -138,11 +136,10 @@ function* filesUnder(dir) {
   }
 }
 
-/** The browser app in `dist`, built again only when something that goes into it has changed. */
-export async function ensureBrowserApp({ outDir = 'dist' } = {}) {
+/** Exports the app into a folder, again only when something that goes into it has changed. */
+async function ensureExport(outDir, title, args, env) {
   const sources = [
-    ...filesUnder(path.join(root, 'src')),
-    ...filesUnder(path.join(root, 'public')),
+    ...['src', 'public', 'plugins'].flatMap((dir) => [...filesUnder(path.join(root, dir))]),
     ...[
       'index.ts',
       'app.json',
@@ -152,16 +149,45 @@ export async function ensureBrowserApp({ outDir = 'dist' } = {}) {
       'package-lock.json',
     ].map((name) => path.join(root, name)),
   ].sort();
-  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+  const settings = Object.entries({ ...process.env, ...env }).filter(([name]) =>
+    name.startsWith('EXPO_PUBLIC_'),
+  );
   const version = hashOf(sources) + JSON.stringify(settings.sort());
-  const mark = `browser-app-${outDir.replace(/\W+/g, '-')}`;
-  if (readMark(mark) === version && fs.existsSync(path.resolve(root, outDir, 'index.html'))) return;
-  say('Building the browser app: about half a minute, the first time longer');
-  const code = await runBin('expo', ['export', '--platform', 'web', '--output-dir', outDir], {
-    env: { ...browserBuild, CI: '1' },
+  const mark = `app-${outDir.replace(/\W+/g, '-')}`;
+  if (readMark(mark) === version && fs.existsSync(path.resolve(root, outDir, 'metadata.json'))) return;
+  say(title);
+  const code = await runBin('expo', ['export', ...args, '--output-dir', outDir], {
+    env: { ...env, CI: '1' },
   });
-  if (code) giveUp('The browser app could not be built; the lines above say why.');
+  if (code) giveUp('The app could not be built; the lines above say why.');
   writeMark(mark, version);
+}
+
+export const ensureBrowserApp = ({ outDir = 'dist' } = {}) =>
+  ensureExport(
+    outDir,
+    'Building the browser app: about half a minute, the first time longer',
+    ['--platform', 'web'],
+    browserBuild,
+  );
+
+/**
+ * What phones get, before it is compiled for their engine. It is minified too, which Gradle and Xcode leave out: so a
+ * minifier's own faults show as well.
+ */
+export async function ensurePhoneBundles() {
+  const outDir = path.join('node_modules', '.zorvan', 'phones');
+  await ensureExport(
+    outDir,
+    'Building the phone bundles: about a minute, the first time longer',
+    ['--platform', 'android', '--platform', 'ios', '--no-bytecode', '--source-maps'],
+    { ...parseEnv(fs.readFileSync(path.join(root, 'phones/build.env'), 'utf8')), ...alone },
+  );
+  const { fileMetadata } = JSON.parse(fs.readFileSync(path.join(root, outDir, 'metadata.json'), 'utf8'));
+  return Object.entries(fileMetadata).map(([platform, { bundle }]) => ({
+    platform,
+    bundle: path.join(root, outDir, bundle),
+  }));
 }
 
 /** A browser for the journeys: one named by CHROMIUM or on PATH, else Playwright's own, else the system's package. */

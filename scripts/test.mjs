@@ -1,9 +1,17 @@
-// Types, lint, unit tests and browser journeys. Words after `npm test --` go to one of them:
+// Types, lint, unit tests, every screen on phones, and browser journeys. Words after `npm test --` go to one of them:
 //   npm test -- unit src/core     npm test -- e2e sign-in
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import { ensureBrowser, ensureBrowserApp, ensurePackages, runBin, say } from './lib.mjs';
+import {
+  ensureBrowser,
+  ensureBrowserApp,
+  ensurePackages,
+  ensurePhoneBundles,
+  run,
+  runBin,
+  say,
+} from './lib.mjs';
 
 const [only, ...rest] = process.argv.slice(2);
 const reports = fs.mkdtempSync(path.join(os.tmpdir(), 'zorvan-tests-'));
@@ -43,6 +51,25 @@ const steps = {
       totals.passed += report?.numPassedTests ?? 0;
       totals.failed += report?.numFailedTests ?? 0;
       totals.skipped += report?.numPendingTests ?? 0;
+      return code;
+    },
+  },
+  phones: {
+    title: 'Opening every screen as phones get it: about a minute',
+    run: async () => {
+      const out = path.join(reports, 'phones.json');
+      const screens = only === 'phones' ? rest : [];
+      const code = await run(process.execPath, ['--import', 'tsx', 'phones/main.ts', ...screens], {
+        env: {
+          // Phones and the local cloud mean the same day by "today".
+          TZ: 'Asia/Shanghai',
+          PHONE_BUNDLES: JSON.stringify(await ensurePhoneBundles()),
+          PHONES_REPORT: out,
+        },
+      });
+      const report = readReport('phones.json');
+      totals.passed += report?.passed ?? 0;
+      totals.failed += report?.failed ?? 0;
       return code;
     },
   },
