@@ -32,6 +32,7 @@ test('the trucks turn past both ends by mouse and finger, and the one in view is
   await openApp(newcomer);
   await expect(page.getByText(/^最近 栎澄/)).toBeAttached();
   await expect(page.getByRole('button', { name: '绑定车辆' })).toBeVisible();
+  await homeTakesTaps(page);
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(truck(page, '纯电牵引（6x4）')).toBeVisible();
   await homeTakesTaps(page);

@@ -101,8 +101,10 @@ test.describe(() => {
     await expect.poll(async () => (await frame.boundingBox())?.height).toBeLessThan(600);
 
     await text.getByRole('link').click();
-    await expect(page.getByRole('heading', { name: '详情信息' })).toBeVisible();
+    const next = page.getByRole('heading', { name: '详情信息' });
+    await expect(next).toBeVisible();
     await desk.post('/phone', { kind: 'back' });
+    await expect(next).toBeHidden();
     await expect(last).toBeVisible();
   });
 
