@@ -12,7 +12,6 @@ export interface ExpoObject {
   /** What a new object is made from. */
   made?: Parameter[];
   properties: string[];
-  events: string[];
   classes: Record<string, ExpoObject>;
   views: ExpoView[];
 }
@@ -159,7 +158,6 @@ const objectOf = (entries: Entry[], isMember = false): ExpoObject => ({
   statics: functionsOf(entries, /^Static(Async)?Function$/, false),
   made: entries.find(({ word }) => word === 'Constructor')?.parameters,
   properties: namesOf(entries, /^(Constants?|Property)$/),
-  events: namesOf(entries, /^Events$/),
   classes: Object.fromEntries(
     entries
       .filter(({ word }) => word === 'Class')

@@ -13,7 +13,6 @@ export interface NativeModule {
 interface Annotation {
   type: string;
   name?: string;
-  nullable?: boolean;
   typeAnnotation?: Annotation;
   returnTypeAnnotation?: Annotation;
   elementType?: Annotation;

@@ -26,9 +26,6 @@ export const versionStringCompare = (a?: string, b?: string) =>
 const packageName = (version?: string) => `qelvoapp_${version}.apk`;
 const packagePath = (version: string) => `${appInstall.downloadApkFilePath}/${packageName(version)}`;
 
-/** The version that a package's path names. */
-export const versionOfPackage = (path: string) => /_([\d.]+)\.apk$/.exec(path)?.[1];
-
 /** Each is as large as the app, and serves no more once it is installed or another version is offered. */
 export function deletePackages(offered?: string) {
   if (!isAndroid) return;

@@ -5,18 +5,12 @@ import { isAndroid } from '@/core/phone';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { showToast } from '@/core/toast';
 import { appInstall } from '@/platform/appInstall';
+import { versionInName } from '@/platform/appInstall/downloads';
 import type { DownloadTask } from '@/platform/appInstall/types';
 import { device } from '@/platform/device';
 import { settings } from '@/platform/settings';
 import { systemSettings } from '@/platform/systemSettings';
-import {
-  checkApk,
-  deletePackages,
-  downloadApk,
-  installApk,
-  versionOfPackage,
-  versionStringCompare,
-} from './appUpdate';
+import { checkApk, deletePackages, downloadApk, installApk, versionStringCompare } from './appUpdate';
 import { DownloadTipModal, type DownloadTipHandle } from './DownloadTipModal';
 
 const { UPDATE_APP, UPDATE_APP_ID } = DataStorageKeys.APP;
@@ -31,7 +25,7 @@ async function openStorePage() {
 
 /** What is known of a package whose download an earlier run began, before the cloud has said more. */
 const offerOf = ({ id, url }: DownloadTask): AppVersionInfo => ({
-  version: `V${versionOfPackage(id)}`,
+  version: `V${versionInName(id)}`,
   url,
   forcedUpdate: false,
   updateDescription: '',
