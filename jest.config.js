@@ -8,7 +8,8 @@ module.exports = {
   workerIdleMemoryLimit: '500MB',
   testEnvironment: './jest.environment.js',
   setupFiles: ['./jest.setup.js'],
-  testMatch: ['<rootDir>/{src,cloud,scripts}/**/*.test.{ts,tsx}'],
+  roots: ['<rootDir>/src', '<rootDir>/cloud', '<rootDir>/scripts'],
+  testMatch: ['**/*.test.{ts,tsx}'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   transformIgnorePatterns: [
     '/node_modules/(?!(.pnpm|react-native|@react-native|@react-native-community|expo|@expo|@react-navigation|@shopify/flash-list|@tabler|@noble|@wuba|echarts|zrender|pinyin-pro|eventsource-parser|cookie|@maplibre|@mapbox/point-geometry|pbf))',

@@ -18,13 +18,16 @@ export function giveUp(text) {
   process.exit(1);
 }
 
+const isWindows = process.platform === 'win32';
 const children = new Set();
 const GRACE_MS = 2000;
 
 /** Reaches a program with whatever it started itself. */
 function signalAll(child, signal) {
   try {
-    process.kill(-child.pid, signal);
+    // Windows has no groups, but there the children of Node.js end with it.
+    if (isWindows) child.kill(signal);
+    else process.kill(-child.pid, signal);
   } catch {
     // All of it has ended.
   }
@@ -62,7 +65,8 @@ export function start(command, args, { env = {}, stdio = 'inherit', cwd = root }
     cwd,
     env: { ...process.env, ...env },
     stdio,
-    detached: true,
+    // Windows would open a window for it.
+    detached: !isWindows,
   });
   children.add(child);
   child.on('exit', () => {
@@ -81,9 +85,18 @@ export function run(command, args, options) {
   });
 }
 
-const bin = (name) => path.join(root, 'node_modules', '.bin', name);
-export const startBin = (name, args, options) => start(bin(name), args, options);
-export const runBin = (name, args, options) => run(bin(name), args, options);
+/** The scripts behind the names in `.bin`: Windows starts only real programs. */
+const bins = {
+  eslint: 'eslint/bin/eslint.js',
+  expo: 'expo/bin/cli',
+  jest: 'jest/bin/jest.js',
+  playwright: '@playwright/test/cli.js',
+  prettier: 'prettier/bin/prettier.cjs',
+  tsc: 'typescript/bin/tsc',
+};
+const script = (name) => path.join(root, 'node_modules', bins[name]);
+export const startBin = (name, args, options) => start(process.execPath, [script(name), ...args], options);
+export const runBin = (name, args, options) => run(process.execPath, [script(name), ...args], options);
 
 /** Settings come from here alone, and the bundler talks to nobody. */
 const alone = { EXPO_NO_DOTENV: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
@@ -121,8 +134,10 @@ export async function ensurePackages() {
   say('Installing packages (npm ci): usually one to three minutes');
   // npm itself stumbles over what an interrupted installation left.
   fs.rmSync(path.join(root, 'node_modules'), { recursive: true, force: true, maxRetries: 3 });
-  const npm = process.platform === 'win32' ? 'npm.cmd' : 'npm';
-  const code = await run(npm, ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  const flags = ['ci', '--no-audit', '--no-fund', '--loglevel=error'];
+  // On Windows npm lies beside Node.js, which can't start it by its name there.
+  const npm = path.join(path.dirname(process.execPath), 'node_modules/npm/bin/npm-cli.js');
+  const code = await (isWindows ? run(process.execPath, [npm, ...flags]) : run('npm', flags));
   if (code)
     giveUp('The packages could not be installed. Is the npm registry reachable? The lines above say more.');
   writeMark('packages', lock);
@@ -210,7 +225,7 @@ export async function ensureBrowser() {
 }
 
 const which = (name) => {
-  const found = spawnSync(process.platform === 'win32' ? 'where' : 'which', [name], { encoding: 'utf8' });
+  const found = spawnSync(isWindows ? 'where' : 'which', [name], { encoding: 'utf8' });
   return found.status === 0 ? found.stdout.split('\n')[0].trim() : undefined;
 };
 
