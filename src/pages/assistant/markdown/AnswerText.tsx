@@ -13,7 +13,7 @@ const Plain = ({ text }: AnswerTextProps) => <Text style={[textStyles.body, styl
 
 // The parser has a script of its own, which only the chat loads. Without it an answer can still be read.
 const Parsed = lazy(() =>
-  import('./blocks').then(
+  import('./blocksOf').then(
     ({ blocksOf }) => ({
       default: function Parsed({ text, onLongPress }: AnswerTextProps) {
         const blocks = useMemo(() => blocksOf(text), [text]);

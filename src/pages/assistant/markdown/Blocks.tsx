@@ -5,7 +5,7 @@ import { logWarn } from '@/core/log';
 import { isIos } from '@/core/phone';
 import { getScaleWidth } from '@/core/scale';
 import { Picture } from '../pictures/Picture';
-import type { Block, Cell, Span } from './blocks';
+import type { Block, Cell, Span } from './blocksOf';
 
 interface BlocksProps {
   blocks: Block[];

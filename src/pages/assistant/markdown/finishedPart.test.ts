@@ -1,4 +1,4 @@
-import { blocksOf } from './blocks';
+import { blocksOf } from './blocksOf';
 import { finishedPart } from './finishedPart';
 
 const answer = `## 充电为什么变慢

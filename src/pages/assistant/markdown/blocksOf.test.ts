@@ -1,4 +1,4 @@
-import { blocksOf, type Block } from './blocks';
+import { blocksOf, type Block } from './blocksOf';
 
 /** A block in short: its kind, and its words in their look. */
 function short(block: Block): unknown {
