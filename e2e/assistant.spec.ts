@@ -70,6 +70,14 @@ test('older messages and a growing answer leave what is being read in its place'
   await line.scrollIntoViewIfNeeded();
   const loading = page.getByText('加载中...');
   await expect(loading).toBeVisible();
+  // Other browsers tell of scrolling right after rows have come.
+  await page.getByRole('log').evaluate((log) => {
+    const area = log.firstElementChild!;
+    new MutationObserver(() => area.dispatchEvent(new Event('scroll'))).observe(area, {
+      childList: true,
+      subtree: true,
+    });
+  });
   const place = (await line.boundingBox())!.y;
   await expect(loading).toBeHidden();
   await expect(oldest).not.toHaveText(await line.innerText());

@@ -69,9 +69,10 @@ export function ChatList({ chat, onDislike }: ChatListProps) {
     // A question on its way into the list can make it shorter for a moment, and the browser moves the user then.
     if (place.current.hasAsked) return;
     // What has just grown at the end, or the keyboard that has just opened, has yet to be followed: neither takes anybody
-    // away from there.
-    const content = Math.min(place.current.content, contentSize.height);
-    const height = Math.max(place.current.height, layoutMeasurement.height);
+    // away from there. Nor do older messages take anybody there.
+    const { isAtEnd, ...known } = place.current;
+    const content = isAtEnd ? Math.min(known.content, contentSize.height) : contentSize.height;
+    const height = isAtEnd ? Math.max(known.height, layoutMeasurement.height) : layoutMeasurement.height;
     follow(content - height - contentOffset.y < NEAR);
     loadNearTop();
   };

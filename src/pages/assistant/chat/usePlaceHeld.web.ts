@@ -14,6 +14,7 @@ export function usePlaceHeld(list: RefObject<ScrollView | null>) {
     // A flexible column would measure all its rows again whenever one grows.
     content.style.display = 'block';
     let row: HTMLElement | undefined;
+    let top = 0;
     let distance = 0;
 
     const note = () => {
@@ -21,18 +22,21 @@ export function usePlaceHeld(list: RefObject<ScrollView | null>) {
       row = (Array.from(content.children) as HTMLElement[])
         .slice(1)
         .find(({ offsetTop, offsetHeight }) => offsetTop + offsetHeight > area.scrollTop);
-      distance = row ? row.offsetTop - area.scrollTop : 0;
+      top = row?.offsetTop ?? 0;
+      distance = top - area.scrollTop;
     };
     const hold = () => {
       if (row?.isConnected) area.scrollTop = row.offsetTop - distance;
       note();
     };
+    // Some browsers tell of scrolling before they tell that rows have come: that place is held first.
+    const scrolled = () => (row?.offsetTop === top ? note() : hold());
     const sizes = new ResizeObserver(hold);
     sizes.observe(content);
-    area.addEventListener('scroll', note);
+    area.addEventListener('scroll', scrolled);
     return () => {
       sizes.disconnect();
-      area.removeEventListener('scroll', note);
+      area.removeEventListener('scroll', scrolled);
     };
   }, [list]);
 }
