@@ -103,6 +103,11 @@ test('whatever the fleet calls its trucks and people, every text can be read', a
   const { vehicles } = await accountOf(desk, administrator);
   const { vin, plate: plateNumber } = vehicles[7];
   const truck = { vin, plateNumber };
+  // One that moves in its yard alone: the label of the whole ring stands below it.
+  await desk.post('/faults', {
+    match: 'GET /behavior/analyze-speed',
+    body: { code: 200, msg: '成功', data: { speeds: [{ label: '0-20', value: 1 }] } },
+  });
   await openApp(administrator);
   const isReadable = async () => {
     await expect.poll(() => unreadable(page), { timeout: 15000 }).toEqual([]);

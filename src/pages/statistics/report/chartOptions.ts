@@ -172,7 +172,8 @@ export function ringOption(bands: Bands): ChartOption {
           edgeDistance: getScaleWidth(20),
           minMargin: getScaleWidth(5),
         },
-        labelLine: { length: getScaleWidth(8), length2: 0 },
+        // A longer one would lead the label above or below the ring over the chart's edge.
+        labelLine: { length: getScaleWidth(2), length2: 0 },
         emptyCircleStyle: { color: colors.stripe },
       },
     ],
