@@ -90,13 +90,13 @@ test.describe('charge records', () => {
     await homeSettled(page);
     await openVehicles(page);
     await page.getByPlaceholder('请输入车牌号、自编号或车辆VIN').fill(plate);
-    await press(page, '充电记录');
-
+    // Before today's charges, if there are any, have told them.
     await desk.post('/faults', {
       match: 'POST /app/fms-foundation/v1.0/info/regeo',
       status: 500,
       times: 100,
     });
+    await press(page, '充电记录');
     await press(page, '上一日');
     await expect(page.getByText('充电位置：未知位置').first()).toBeVisible();
 
