@@ -1,9 +1,9 @@
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { toastShown } from '@/core/toast';
 import { bleCommModel } from '@/store/models/bleCommModel';
-import { digitalKeyModel } from '@/store/models/digitalKeyModel';
+import { digitalKeyModel, type DigitalKeyState } from '@/store/models/digitalKeyModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { judgeModal, resetTimer } from './controlTimer';
+import { getDynamicTimeoutMinutes, judgeModal, resetTimer } from './controlTimer';
 
 const toast = jest.fn();
 toastShown.on(toast);
@@ -15,33 +15,38 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 it.each([
-  { wait: 60000, road: 'the cloud, status loaded', mode: '4g', link: false, loaded: true },
-  { wait: 120000, road: 'the cloud, status unknown', mode: '4g', link: false, loaded: false },
-  { wait: 60000, road: 'the cloud while Bluetooth is down', mode: 'ble', link: false, loaded: true },
-  { wait: 18000, road: 'a lively Bluetooth link', mode: 'ble', link: true, heartbeat: 119, query: 10 },
-  {
-    wait: 30000,
-    road: 'Bluetooth with an old heartbeat',
-    mode: 'ble',
-    link: true,
-    heartbeat: 121,
-    query: 10,
-  },
-  { wait: 30000, road: 'Bluetooth before the first query', mode: 'ble', link: true, heartbeat: 10 },
-] as const)('waits $wait ms for an answer over $road', (link) => {
-  const { heartbeat, query, loaded } = { heartbeat: undefined, query: undefined, loaded: false, ...link };
+  { wait: 1, road: 'the cloud, status loaded', link: { connectMode: '4g' }, loaded: true },
+  { wait: 2, road: 'the cloud, status unknown', link: { connectMode: '4g' }, loaded: false },
+  { wait: 1, road: 'the cloud while Bluetooth is down', link: { bleConnectStatus: false }, loaded: true },
+  { wait: 1, road: 'the cloud while the truck is out of reach', link: { bluetoothStatus: 0 }, loaded: true },
+  { wait: 0.3, road: 'a lively Bluetooth link', heartbeat: 119, query: 10 },
+  { wait: 0.5, road: 'Bluetooth with an old heartbeat', heartbeat: 121, query: 10 },
+  { wait: 0.5, road: 'Bluetooth before the first query', heartbeat: 10 },
+] as {
+  wait: number;
+  road: string;
+  link?: Partial<DigitalKeyState>;
+  loaded?: boolean;
+  heartbeat?: number;
+  query?: number;
+}[])('waits $wait min for an answer over $road', ({ wait, link, loaded = false, heartbeat, query }) => {
   const ago = (seconds?: number) => (seconds === undefined ? 0 : Date.now() - seconds * 1000);
-  digitalKeyModel.changeState({ connectMode: link.mode, bleConnectStatus: link.link });
+  digitalKeyModel.changeState({ connectMode: 'ble', bleConnectStatus: true, bluetoothStatus: 1, ...link });
   bleCommModel.changeState({ lastHeartbeatTime: ago(heartbeat), lastStatusQueryTime: ago(query) });
   vehicleModel.changeState({ vehicleStatusLoaded: loaded });
+  expect(getDynamicTimeoutMinutes()).toBe(wait);
+});
 
+it('leaves the cloud its time also beside the truck, which may be asleep', () => {
+  digitalKeyModel.changeState({ connectMode: 'ble', bleConnectStatus: true, bluetoothStatus: 1 });
+  vehicleModel.changeState({ vehicleStatusLoaded: true });
   const busy = jest.fn();
-  resetTimer(undefined, busy, '寻车超时', { wanted: 20 });
-  jest.advanceTimersByTime(link.wait - 1);
+  resetTimer(undefined, busy, '电池预热超时', { wanted: 20 });
+  jest.advanceTimersByTime(59999);
   expect(busy.mock.calls).toEqual([[true, { wanted: 20 }]]);
   jest.advanceTimersByTime(1);
-  expect(busy).toHaveBeenLastCalledWith(false, { wanted: 20, time: link.wait });
-  expect(toast.mock.calls).toEqual([['寻车超时']]);
+  expect(busy).toHaveBeenLastCalledWith(false, { wanted: 20, time: 60000 });
+  expect(toast.mock.calls).toEqual([['电池预热超时']]);
 });
 
 it('has one timer a control: arming again replaces the last', () => {

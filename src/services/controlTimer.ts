@@ -4,7 +4,7 @@ import { getLocalTimeString, isYounger } from '@/core/time';
 import { showToast } from '@/core/toast';
 import { bleCommModel } from '@/store/models/bleCommModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { isLinkInUse } from './ble/link';
+import { isBluetoothRoadOpen } from './ble/link';
 
 type ControlTimer = ReturnType<typeof setTimeout>;
 
@@ -20,7 +20,7 @@ const isFresh = (time: number) => isYounger(time, FRESH_MS);
 function linkState() {
   const { lastHeartbeatTime, lastStatusQueryTime } = bleCommModel.getState();
   return {
-    viaBluetooth: isLinkInUse(),
+    viaBluetooth: isBluetoothRoadOpen(),
     heartbeat: isFresh(lastHeartbeatTime),
     statusQuery: isFresh(lastStatusQueryTime),
   };
@@ -29,11 +29,16 @@ function linkState() {
 /** No control waits longer for its result. */
 export const LONGEST_MINUTES = 2;
 
-/** How long a control waits for its result, in minutes. */
+/** The cloud may have to wake the vehicle first, also when the phone is connected to it. */
+const cloudMinutes = () => (vehicleModel.getState().vehicleStatusLoaded ? 1 : LONGEST_MINUTES);
+
+/** How long a control waits for its result on the road that is open, in minutes. */
 export function getDynamicTimeoutMinutes() {
   const { viaBluetooth, heartbeat, statusQuery } = linkState();
-  if (viaBluetooth) return heartbeat && statusQuery ? 0.3 : 0.5;
-  return vehicleModel.getState().vehicleStatusLoaded ? 1 : LONGEST_MINUTES;
+  if (!viaBluetooth) return cloudMinutes();
+  const minutes = heartbeat && statusQuery ? 0.3 : 0.5;
+  logBluetoothWait(minutes);
+  return minutes;
 }
 
 function reasonOf(heartbeat: boolean, statusQuery: boolean) {
@@ -44,8 +49,7 @@ function reasonOf(heartbeat: boolean, statusQuery: boolean) {
 }
 
 function logBluetoothWait(minutes: number) {
-  const { viaBluetooth, heartbeat, statusQuery } = linkState();
-  if (!viaBluetooth) return;
+  const { heartbeat, statusQuery } = linkState();
   const { lastHeartbeatTime, lastStatusQueryTime } = bleCommModel.getState();
   const clock = (time: number) => (time ? getLocalTimeString(new Date(time)).slice(11) : '无');
   logInfo('[Timer] 蓝牙模式超时设置:', {
@@ -60,7 +64,7 @@ function logBluetoothWait(minutes: number) {
 }
 
 /**
- * Turns a control busy and bounds its wait for the vehicle's answer. The control keeps the timer: it
+ * Turns a control busy and bounds its wait for the vehicle's answer through the cloud. The control keeps the timer: it
  * clears it when the answer comes, and hands it back when it is armed again.
  */
 export function resetTimer<Info extends object>(
@@ -71,9 +75,7 @@ export function resetTimer<Info extends object>(
 ): ControlTimer {
   setBusy?.(true, info);
   if (oldTimer) clearTimeout(oldTimer);
-  const minutes = getDynamicTimeoutMinutes();
-  logBluetoothWait(minutes);
-  const time = minutes * 60000;
+  const time = cloudMinutes() * 60000;
   const due = Date.now() + time;
   return setTimeout(() => {
     setBusy?.(false, { ...info, time } as Info & { time: number });

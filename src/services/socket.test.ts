@@ -4,6 +4,7 @@ import { clearTokenSession, getToken, saveTokenSession } from '@/core/session';
 import { Access, DataStorage } from '@/core/storage';
 import { appShell } from '@/platform/appShell';
 import { network } from '@/platform/network';
+import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { doorModel } from '@/store/models/doorModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { optionDoor, queryStatus } from './cloudCommands';
@@ -413,6 +414,14 @@ test('behind other apps an answer that never comes holds the line for two minute
   await report(1.5);
   expect(line.readyState).toBe(3);
   turnTo('active');
+});
+
+test('once the truck is no longer heard over Bluetooth, the cloud is asked for its state', async () => {
+  digitalKeyModel.changeState({ connectMode: 'ble', bleConnectStatus: true, bluetoothStatus: 1 });
+  const { sent } = await openLine();
+  sent.length = 0;
+  digitalKeyModel.changeState({ bleConnectStatus: false, bluetoothStatus: 2 });
+  expect(sent.filter(isQuery)).toHaveLength(1);
 });
 
 test('the line’s end takes back what was known of the status', async () => {

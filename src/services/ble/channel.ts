@@ -115,6 +115,12 @@ export function startStatusQuery() {
 }
 export const stopStatusQuery = () => stop(statusQuery);
 
+/** Before a command: a vehicle that sleeps would not carry it out. */
+export function wakeVehicle() {
+  bleCommModel.updateLastOperationTime(Date.now());
+  tick(heartbeat);
+}
+
 let isStatusOwed = false;
 /** What the vehicle knows of itself is wanted now, or as soon as it is connected. */
 export function askVehicleStatus() {
@@ -140,6 +146,8 @@ export async function initComm() {
 export function cleanupBluetoothMechanisms() {
   stopHeartbeat();
   stopStatusQuery();
+  // Before the next link somebody may open the vehicle.
+  bleCommModel.changeState({ lastStatusQueryTime: 0 });
   dropCommand();
 }
 

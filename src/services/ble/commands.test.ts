@@ -209,15 +209,15 @@ describe('heartbeat and status query', () => {
     expect(model().commandHistory).toEqual([]);
   });
 
-  test('are not repeated by a reconnection, and stop when the link has gone', async () => {
+  test('a reconnection asks for the status anew: somebody may have opened the vehicle; both stop without a link', async () => {
     await pass(3000);
     await destroyComm();
     await initComm();
     await pass(3000);
-    expect(kinds()).toHaveLength(2);
+    expect(kinds()).toEqual(['beat', 'query', 'query']);
     digitalKeyModel.changeState({ bleConnectStatus: false });
     await pass(120000);
-    expect(kinds()).toHaveLength(2);
+    expect(kinds()).toHaveLength(3);
   });
 
   test('go out anew to another vehicle: it may be asleep', async () => {

@@ -6,16 +6,13 @@ import { digitalKeyModel } from '@/store/models/digitalKeyModel';
  */
 
 /** The link is up or coming up: heartbeat and status query keep it busy. */
-export function isLinkInUse() {
-  const { connectMode, bleConnectStatus } = digitalKeyModel.getState();
-  return connectMode === 'ble' && bleConnectStatus;
-}
+export const isLinkInUse = ({ connectMode, bleConnectStatus } = digitalKeyModel.getState()) =>
+  connectMode === 'ble' && bleConnectStatus;
 
 /** The vehicle is connected: what it says counts. */
-export function isVehicleHeard() {
-  const { connectMode, bluetoothStatus } = digitalKeyModel.getState();
-  return connectMode === 'ble' && bluetoothStatus === 1;
-}
+export const isVehicleHeard = ({ connectMode, bluetoothStatus } = digitalKeyModel.getState()) =>
+  connectMode === 'ble' && bluetoothStatus === 1;
 
 /** Commands go over Bluetooth, and doors and air conditioner are what the vehicle itself reports. */
-export const isBluetoothRoadOpen = () => isLinkInUse() && isVehicleHeard();
+export const isBluetoothRoadOpen = (state = digitalKeyModel.getState()) =>
+  isLinkInUse(state) && isVehicleHeard(state);

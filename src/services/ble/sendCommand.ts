@@ -5,6 +5,7 @@ import { bleCommModel } from '@/store/models/bleCommModel';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { bleCommandUtils } from '../bleCommandUtils';
 import { commandedVin } from '../commandedVehicle';
+import { wakeVehicle } from './channel';
 import { isBluetoothRoadOpen } from './link';
 import { getPermissionMask } from './permissions';
 
@@ -37,6 +38,7 @@ export async function sendOverBluetooth(
     // The press was meant for the vehicle and the link of that moment.
     if (vin !== commandedVin()) return;
     if (!isBluetoothConnected()) return showToast('请先连接蓝牙');
+    wakeVehicle();
     if (!send(permissionMask)) throw new Error(bleCommModel.getState().errorMessage);
   } catch (error) {
     logError('[useBleControl] 发送蓝牙指令失败:', error);

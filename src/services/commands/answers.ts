@@ -5,6 +5,7 @@ import { logError } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { isYounger } from '@/core/time';
 import { showFailure, showSuccess, showToast } from '@/core/toast';
+import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { powerModel } from '@/store/models/powerModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { askVehicleStatus } from '../ble/channel';
@@ -12,7 +13,7 @@ import { onCommandEnd, type CommandEnd } from '../ble/currentCommand';
 import { isBluetoothRoadOpen } from '../ble/link';
 import { queryLocation, queryStatus } from '../cloudCommands';
 import { commandedVin, isOfOtherVehicle, onVehicleLeft } from '../commandedVehicle';
-import { cloudAnswered, lineOpened } from '../socket';
+import { cloudAnswered, lineOpened, SocketController } from '../socket';
 import { saveVehicleControls } from '../vehicleSession';
 import * as air from './air';
 import * as battery from './battery';
@@ -60,6 +61,11 @@ lineOpened.on(() => {
   const vin = commandedVin();
   if (vin) queryLocation(vin);
   queryState();
+});
+// What the truck has told over Bluetooth until now, the cloud must tell.
+digitalKeyModel.subscribe((state, before) => {
+  const isOver = isBluetoothRoadOpen(before) && !isBluetoothRoadOpen(state);
+  if (isOver && SocketController.getWebsocket?.readyState === 1) queryState();
 });
 
 // --- through the cloud ------------------------------------------------------------------------------------------
@@ -131,7 +137,7 @@ function hear(result: RemoteControlResult) {
   const subjects = press ? [press] : meanings.filter(({ value }) => value !== undefined);
   if (!isRefused && !subjects.length) return;
   if (press) endPress(press, { isDone, result });
-  if (isDone && press && isOutdated(press)) return askForState();
+  if (press && isOutdated(press)) return askForState();
 
   for (const { command, value } of isDone ? subjects : []) {
     // What the truck can do over Bluetooth it also reports there, and knows better.

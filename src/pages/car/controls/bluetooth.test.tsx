@@ -10,7 +10,7 @@ import { vehicleModel } from '@/store/models/vehicleModel';
 import { isBusy, pass, press, show, toasts } from '@/testing/screen';
 import { BtnDoorLock } from './BtnDoorLock';
 import { PanelAirConditioner } from './PanelAirConditioner';
-import { connectBluetooth, prepareTruck } from './testing/truck';
+import { answer, connectBluetooth, frames, prepareTruck } from './testing/truck';
 
 jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ navigate: jest.fn() }) }));
 jest.mock('@/platform/keyModule', () => ({
@@ -55,6 +55,16 @@ test.each([
   },
 );
 
+test('a truck that may sleep is woken before it is asked for anything', async () => {
+  show(<BtnDoorLock />);
+  await press(/门锁/);
+  act(() => vehicle.reply(1));
+  await pass(2000);
+  await press(/门锁/);
+  const [WAKE, DOOR] = [1, 2];
+  expect(vehicle.sent.map(({ bytes }) => bytes[3])).toEqual([WAKE, DOOR, DOOR]);
+});
+
 test('an answer that comes after the screen has gone is told, and stops the time-out text', async () => {
   const { unmount } = show(<BtnDoorLock />);
   await press(/门锁/);
@@ -67,7 +77,7 @@ test('an answer that comes after the screen has gone is told, and stops the time
 test('an answer that comes after the time-out text still counts', async () => {
   show(<BtnDoorLock />);
   await press(/门锁/);
-  const [{ bytes }] = vehicle.sent;
+  const { bytes } = vehicle.sent.at(-1)!;
   await pass(32000);
   act(() => vehicle.say([0, 0, 0x50, ...bytes.slice(1, 4), 1]));
   expect(doorModel.getState().carDoor).toBe('open');
@@ -100,6 +110,22 @@ test.each([
   await pass(60000);
   expect(toasts).toEqual([]);
   choose({ switchingTo: undefined });
+});
+
+test('a press that waits for the cloud goes on waiting, but is not in the way once the truck is connected', async () => {
+  digitalKeyModel.changeState({ bluetoothStatus: 0 });
+  show(<BtnDoorLock />);
+  await press(/门锁/);
+  expect(frames).toMatchObject([{ type: 'door' }]);
+  await pass(1000);
+  act(() => digitalKeyModel.changeState({ bluetoothStatus: 1 }));
+  expect(isBusy(/门锁/)).toBe(true);
+  await press(/门锁/);
+  expect(commands()).toEqual([UNLOCK]);
+  act(() => vehicle.reply(1));
+  answer({ code: 10603, msg: '车辆离线，请稍后重试', data: { type: 'door', param: { all: 'open' } } });
+  await pass(200000);
+  expect(toasts).toEqual(['车门已解锁']);
 });
 
 test.each([

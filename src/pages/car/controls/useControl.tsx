@@ -5,7 +5,7 @@ import { DOUBLE_TAP_MS } from '@/core/doubleTap';
 import type { AppNavigation } from '@/core/navigation';
 import { isYounger } from '@/core/time';
 import { showToast } from '@/core/toast';
-import { isBluetoothConnected, isBluetoothMode, sendOverBluetooth } from '@/services/ble/sendCommand';
+import { isBluetoothConnected, sendOverBluetooth } from '@/services/ble/sendCommand';
 import { commandedVin, isSwitching, SWITCHING, useVehicleLeft } from '@/services/commandedVehicle';
 import { followUp, isCodeFault } from '@/services/commands/answers';
 import type { Command } from '@/services/commands/command';
@@ -66,6 +66,7 @@ export function useControl<Value>(
   const [mark, setMark] = useState<Mark>();
   const [dialog, setDialog] = useState<'code' | 'newCode' | 'realName'>();
   const handOver = useRef<() => void>(undefined);
+  const isThroughCloud = useRef(false);
   const isPreparing = useRef(false);
   const upcoming = useRef<Value>(undefined);
 
@@ -83,6 +84,7 @@ export function useControl<Value>(
   function begin(value: Value, { code, recordId }: { code?: string; recordId?: string }) {
     handOver.current?.();
     setBusy(true);
+    isThroughCloud.current = !recordId;
     handOver.current = awaitAnswer({
       command,
       value,
@@ -144,7 +146,9 @@ export function useControl<Value>(
 
   /** Brings one press to the point where the command is on its way, refused or waits for a dialog. */
   async function run(value: Value, code?: string) {
-    if (handOver.current && !mayRepeat) return;
+    const isNear = !!command.bluetooth && isBluetoothConnected();
+    // Beside the truck nobody has to wait for the cloud.
+    if (handOver.current && !mayRepeat && !(isNear && isThroughCloud.current)) return;
     if (isPreparing.current) {
       if (command.countsTaps) upcoming.current = value;
       return;
@@ -155,9 +159,8 @@ export function useControl<Value>(
     try {
       if (isSwitching()) refuse(SWITCHING);
       else if (vehicleModel.getState().mock) inDemo(value);
-      else if (command.bluetooth && isBluetoothMode() && isBluetoothConnected()) {
-        await overBluetooth(value, command.bluetooth);
-      } else await throughCloud(value, code);
+      else if (command.bluetooth && isNear) await overBluetooth(value, command.bluetooth);
+      else await throughCloud(value, code);
     } finally {
       isPreparing.current = false;
       setPreparing(false);
