@@ -97,14 +97,14 @@ describe('live data', () => {
     expect(shown().information.soc).toBe(49);
   });
 
-  test('tyres: the layout comes first, and a first pressure of 0 means no data', async () => {
+  test('tyres: the layout comes first, then the pressures, of which one may be 0', async () => {
     const tires = (tirePressure: number[]) =>
       dealCarStatusData({ dataType: 'tire', data: [{ vin: 'V1', tirePressure, timestamp: '08:00' }] });
-    await tires([2, 3.2, 2.9, 3.5]);
-    await tires([4, 0, 3.1]);
+    await tires([2, 0, 2.9, 3.5]);
+    await tires([4, 0, 0]);
     expect(tirePressModel.getState().tirePress).toEqual({
-      data: [3.2, 2.9, 3.5],
-      min: 2.9,
+      data: [0, 2.9, 3.5],
+      min: 0,
       max: 3.5,
       type: 2,
       time: '08:00',

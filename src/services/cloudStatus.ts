@@ -82,7 +82,7 @@ export async function dealCarStatusData({ data, dataType }: Pick<RealLocationMes
 
   if (dataType === 'tire') {
     const [type, ...pressures] = entry.tirePressure ?? [];
-    if (type === undefined || !pressures[0]) return;
+    if (type === undefined || !pressures.some(Boolean)) return;
     const [min, max] = [Math.min(...pressures), Math.max(...pressures)];
     tirePressModel.changeState({
       tirePress: { data: pressures, min, max, type, time: entry.timestamp ?? '--' },
@@ -164,7 +164,8 @@ export async function dealCarStatusQuery({ method, data }: RemoteControlResult) 
   const vin = currentVin();
   const params = data?.params ?? [];
   const runTime = Number(await DataStorage.get(HAVC_TIME)) || DEFAULT_RUN_MINUTES;
-  if (vin !== currentVin() || isForeign(data)) return;
+  // A truck that sleeps has said nothing.
+  if (vin !== currentVin() || isForeign(data) || !params.length) return;
   const viaBluetooth = isBluetoothConnected();
   if (viaBluetooth) logInfo('蓝牙连接中，跳过4G车门和空调状态更新');
   for (const [type, apply] of Object.entries(statusGroups)) {

@@ -144,6 +144,23 @@ test.each([
   expect(doorModel.getState().carDoor).toBe(carDoor);
 });
 
+test('an air conditioner that ran when the vehicle last spoke is off once its minutes are over', async () => {
+  const isOn = () => airModel.getState().airStatus.airStatus === 'open';
+  vehicleModel.changeState({ currentCar: { vin: 'V1' } });
+  airModel.changeAirState({ airStatus: 'open', time: 10 });
+  await saveVehicleControls();
+  await saveVehicleSession({ vin: 'V1' });
+  jest.advanceTimersByTime(599999);
+  expect(isOn()).toBe(true);
+  jest.advanceTimersByTime(1);
+  expect(isOn()).toBe(false);
+
+  vehicleModel.changeState({ currentCar: {} });
+  await loadVehicleSession();
+  jest.advanceTimersByTime(0);
+  expect(isOn()).toBe(false);
+});
+
 test('the same vehicle is written again only after two minutes', async () => {
   await saveVehicleSession({ vin: 'V1', speed: 1 });
   await saveVehicleSession({ vin: 'V1', speed: 2 });
@@ -222,6 +239,14 @@ describe('when the cloud names another vehicle', () => {
   test('one that he has applied for anew is lost all the same', async () => {
     const apply = () => void (listOf('V1', 'V2')[0].isAudit = 0);
     expect(await nextAfter(apply)).toEqual(['V1', { next: { vin: 'V2' }, isOwn: false }, undefined]);
+  });
+
+  test('also when it is one that he had unbound here, and has got back since', async () => {
+    await nextAfter(() => vehicleModel.changeState({ unboundVin: 'V1' }));
+    request.mockResolvedValue(reply({ vin: 'V1' }));
+    vehicleModel.changeState({ switchingTo: 'V1' });
+    const settle = () => vehicleModel.changeState({ switchingTo: undefined });
+    expect(await nextAfter(settle)).toEqual(['V1', { next: { vin: 'V2' }, isOwn: true }, undefined]);
   });
 
   test('he gets the one that he was told of, and hears of each further change', async () => {

@@ -123,7 +123,11 @@ const store = (record: CurrentVehicleRecord) =>
 /** Puts a vehicle on screen, or the demo in the place of none. */
 function bringIn(currentCar: CurrentVehicleRecord, isAnswer: boolean) {
   const { vin } = currentCar;
-  if (vehicleModel.getState().currentCar?.vin !== vin) clearLiveState();
+  if (vehicleModel.getState().currentCar?.vin !== vin) {
+    clearLiveState();
+    // The user may get it back, and lose it then.
+    vehicleModel.changeState({ unboundVin: undefined });
+  }
   vehicleModel.changeState({
     currentCar,
     mock: !vin,

@@ -5,6 +5,7 @@ import { DataStorage, getStoredJson } from '@/core/storage';
 import { isYounger } from '@/core/time';
 import { airModel, DEFAULT_AIR_COUNT } from '@/store/models/airModel';
 import { doorModel } from '@/store/models/doorModel';
+import { powerTakeOffModel } from '@/store/models/powerTakeOffModel';
 import { vehicleModel, type CurrentVehicleRecord, type VehicleLiveState } from '@/store/models/vehicleModel';
 
 /** The stored copy of the current vehicle: what shows on a start without network. */
@@ -75,6 +76,7 @@ export async function saveVehicleInfoSession(live: VehicleLiveState) {
 
 const vehicleControls = record({
   vin: text,
+  savedAt: or(number, 0),
   carDoor: or(oneOf('open', 'close'), 'close'),
   airStatus: record({
     airStatus: or(oneOf('open', 'close'), 'close'),
@@ -87,12 +89,27 @@ const vehicleControls = record({
   }),
 });
 
+let airLimit: ReturnType<typeof setTimeout> | undefined;
+/** The air conditioner goes off when its minutes are over, and a truck that sleeps by then doesn't tell. */
+function limitAir(heardAt: number) {
+  clearTimeout(airLimit);
+  const { airStatus, time } = airModel.getState().airStatus;
+  if (airStatus === 'close') return;
+  airLimit = setTimeout(
+    () => airModel.changeAirState({ airStatus: 'close' }),
+    heardAt + time * 60000 - Date.now(),
+  );
+}
+
 /** Doors and air conditioner as the vehicle has just reported them: a start without network must not call open doors locked. */
 export async function saveVehicleControls() {
   const { vin } = vehicleModel.getState().currentCar;
   if (!vin) return;
+  const savedAt = Date.now();
+  limitAir(savedAt);
   const controls: Read<typeof vehicleControls> = {
     vin,
+    savedAt,
     carDoor: doorModel.getState().carDoor,
     airStatus: { ...airModel.getState().airStatus, airLoading: false },
   };
@@ -105,6 +122,7 @@ async function restoreControls(vin: string | undefined) {
   if (!controls || controls.vin !== vin || begun !== clearings) return;
   doorModel.changeState({ carDoor: controls.carDoor });
   if (controls.airStatus) airModel.changeAirState(controls.airStatus);
+  limitAir(controls.savedAt);
 }
 
 /** Live state of this vehicle that is newer than what the model holds. */
@@ -122,7 +140,10 @@ export async function loadVehicleSession() {
   const live = await readLive();
   if (!currentCar || begun !== clearings) return undefined;
   // What is on screen already has heard from the vehicle itself.
-  if (vehicleModel.getState().currentCar.vin !== currentCar.vin) await restoreControls(currentCar.vin);
+  if (vehicleModel.getState().currentCar.vin !== currentCar.vin) {
+    powerTakeOffModel.clearInfo();
+    await restoreControls(currentCar.vin);
+  }
   vehicleModel.changeState({ ...newerThanShown(live, currentCar.vin), currentCar, mock: false });
   return currentCar;
 }

@@ -7,6 +7,7 @@ import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
 import { shadowStyles } from '@/core/styles';
+import { isBluetoothRoadOpen } from '@/services/ble/link';
 import { useModel } from '@/store/createModel';
 import { digitalKeyModel } from '@/store/models/digitalKeyModel';
 import { doorModel } from '@/store/models/doorModel';
@@ -26,7 +27,7 @@ export default function VehicleStatus({ navigation }: ScreenProps<'VehicleStatus
   const isHeard = Object.keys(information).length > 0;
   // The last visit has left nothing about the doors: only a link tells of them.
   const isReported = useModel(vehicleModel, ({ vehicleStatusLoaded }) => vehicleStatusLoaded);
-  const isNear = useModel(digitalKeyModel, ({ bleConnectStatus }) => bleConnectStatus);
+  const isNear = useModel(digitalKeyModel, isBluetoothRoadOpen);
   const tires = useModel(tirePressModel, (state) => (isMock ? state.mockTirePress : state.tirePress));
   const doors = useModel(doorModel, (state) => (isMock ? state.mockCarDoor : state.carDoor));
 
