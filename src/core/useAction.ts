@@ -1,8 +1,8 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { DOUBLE_TAP_MS } from './doubleTap';
 import { errorText } from './errorText';
 import { createEvent } from './event';
-import { isInForeground } from './foreground';
+import { isInForeground, onForegroundChange } from './foreground';
 import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
@@ -11,12 +11,12 @@ import { currentSession } from './session';
 import { isYounger } from './time';
 import { showToast, tellFailedChange } from './toast';
 
-/** A change was refused, or has ended after its user had left the screen: what he looks at now may be out of date. */
+/** A change has failed, or has ended after its user had left the screen: what he looks at now may be out of date. */
 export const changeMissed = createEvent();
-let missed = 0;
-changeMissed.on(() => void missed++);
-/** How many changes were missed so far. */
-export const useMissedChanges = () => useSyncExternalStore(changeMissed.on, () => missed);
+/** So may it be when he is back from other apps. */
+export const outdated = createEvent();
+changeMissed.on(outdated.emit);
+onForegroundChange((isBack) => isBack && outdated.emit());
 
 type Order = string | number;
 
@@ -71,12 +71,12 @@ export function useAction() {
     note();
     const isHere = mounted.follow();
     const session = currentSession();
-    let isOutdated = false;
+    let hasFailed = false;
     try {
       await work(isHere);
     } catch (error) {
       const hasWords = error instanceof Refusal;
-      isOutdated = isRefused(error);
+      hasFailed = true;
       if (!hasWords) logError('[action]', error);
       const isShown = isHere() && isSeen.current;
       if (isShown && !(change && (hasCompany.current || !isInForeground()))) {
@@ -87,7 +87,7 @@ export function useAction() {
         tellFailedChange(change + (isRefused(error) ? `失败${reason}` : '可能没有成功，请查看'));
       }
     }
-    if (change && (isOutdated || !isHere() || !isSeen.current)) changeMissed.emit();
+    if (change && (hasFailed || !isHere() || !isSeen.current)) changeMissed.emit();
     running.current.delete(order);
     note();
   };

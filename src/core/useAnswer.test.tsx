@@ -1,8 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { appShell } from '@/platform/appShell';
 import { later } from '@/testing/fakeCloud';
 import { InFront } from './inFront';
 import { noteAnswer, noteLoss } from './reachability';
 import { useAnswer } from './useAnswer';
+
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
 
 const asked: ReturnType<typeof later<string>>[] = [];
 const onFailed = jest.fn();
@@ -102,13 +106,38 @@ test('what a screen asks at each return it asks once as it opens, and not behind
   isInFront = true;
   rerender({ day: 'Monday' });
   expect(asked).toHaveLength(2);
-  expect(result.current).toMatchObject({ data: 'of Monday', busy: true, refreshing: false });
+  expect(result.current).toMatchObject({ data: 'of Monday', busy: false, refreshing: false });
   await answer(1, 'fails');
-  expect(onFailed).toHaveBeenCalledWith(new Error('fails'), 'of Monday');
+  expect(result.current).toMatchObject({ data: 'of Monday', failed: false });
+  expect(onFailed).not.toHaveBeenCalled();
 
   isInFront = false;
   rerender({ day: 'Tuesday' });
   isInFront = true;
   rerender({ day: 'Tuesday' });
   expect(asked).toHaveLength(3);
+});
+
+test('back from other apps it is asked again; a failure leaves all as it was, and is made good', async () => {
+  const { result } = renderHook(() => useAnswer(ask, '', { atReturn: true, onFailed }));
+  await answer(0, 'of Monday');
+  act(() => {
+    turnTo('background');
+    turnTo('active');
+  });
+  expect(result.current.busy).toBe(false);
+  await answer(1, 'fails');
+  expect(result.current).toMatchObject({ data: 'of Monday', failed: false });
+  expect(onFailed).not.toHaveBeenCalled();
+  for (const [request, day] of [
+    [2, 'fails'],
+    [3, 'of Tuesday'],
+  ] as const) {
+    act(() => {
+      [1, 2].forEach(() => noteLoss(Date.now()));
+      noteAnswer();
+    });
+    await answer(request, day);
+  }
+  expect(result.current.data).toBe('of Tuesday');
 });

@@ -3,7 +3,8 @@ import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
-import { useMissedChanges } from './useAction';
+import { outdated } from './useAction';
+import { useWhenChanged } from './useWhenChanged';
 
 interface Answer<T> {
   /** What it was asked for. */
@@ -14,8 +15,10 @@ interface Answer<T> {
   loss?: Loss;
 }
 
+type Load = 'load' | 'pull' | 'update';
+
 export interface AnswerOptions<T> {
-  /** Asks at each return to the screen as well, and when a change was refused or ends only then. */
+  /** Asks at each return to the screen or the app as well, and when a change has failed or ends only then. */
   atReturn?: boolean;
   /** For what the user changes from there on, such as a choice that begins with the answer. */
   onAnswer?: (data: T) => void;
@@ -32,24 +35,25 @@ export interface AnswerOptions<T> {
  *       `${vin} ${day}`,
  *     );
  *
- * `pull` is a `reload` for the list's own indicator, which turns while `refreshing`.
+ * `pull` is a `reload` for the list's own indicator, which turns while `refreshing`. `update` is one that nobody has asked
+ * for: when it fails, everything stays as it is.
  */
 export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: AnswerOptions<T> = {}) {
   const begin = useNewest();
   const [answer, setAnswer] = useState<Answer<T>>({ failed: false });
-  const [running, setRunning] = useState<'load' | 'pull' | undefined>('load');
+  const [running, setRunning] = useState<Load | undefined>('load');
   const latest = useRef({ ask, chosenBy, options, answer, hasJustAsked: false });
   useLayoutEffect(
     () => void Object.assign(latest.current, { ask, chosenBy, options, answer, hasJustAsked: false }),
   );
 
-  const [{ reload, pull }] = useState(() => {
-    const load = async (kind: 'load' | 'pull') => {
+  const [{ reload, pull, update }] = useState(() => {
+    const load = async (kind: Load) => {
       const isNewest = begin();
       latest.current.hasJustAsked = true;
       const { ask, chosenBy: to } = latest.current;
       const loss = { at: cloudReturns(), isNewest };
-      setRunning(kind);
+      setRunning((before) => (kind === 'update' && before) || kind);
       try {
         const data = await ask();
         if (!isNewest()) return;
@@ -60,23 +64,27 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: A
         logError('[answer]', error);
         const { answer: before, options } = latest.current;
         const kept = before.to === to ? before.data : undefined;
-        setAnswer({ to, data: kept, failed: true, loss });
-        options.onFailed?.(error, kept);
+        const isQuiet = kind === 'update' && before.to === to;
+        setAnswer({ to, data: kept, failed: isQuiet ? before.failed : true, loss });
+        if (!isQuiet) options.onFailed?.(error, kept);
       }
       setRunning(undefined);
     };
-    return { reload: () => load('load'), pull: () => load('pull') };
+    return { reload: () => load('load'), pull: () => load('pull'), update: () => load('update') };
   });
   const isInFront = useIsInFront();
   const isDue = !options.atReturn || isInFront;
-  const missed = useMissedChanges();
-  const changes = options.atReturn ? missed : 0;
   useEffect(() => {
     // What stands for a failed answer asks again as well when the user comes back to it, and its effects run first.
-    if (isDue && !latest.current.hasJustAsked) void reload();
-  }, [reload, chosenBy, isDue, changes]);
+    const { answer, hasJustAsked } = latest.current;
+    if (isDue && !hasJustAsked) void (answer.to === chosenBy ? update() : reload());
+  }, [reload, update, chosenBy, isDue]);
+  useWhenChanged(options.atReturn ? outdated : undefined, () => {
+    if (!latest.current.hasJustAsked) void update();
+  });
 
-  const busy = answer.to !== chosenBy || !!running;
-  useCloudReturn(busy ? undefined : answer.loss, reload);
-  return { ...answer, busy, refreshing: running === 'pull', reload, pull };
+  const isOther = answer.to !== chosenBy;
+  useCloudReturn(isOther || running ? undefined : answer.loss, update);
+  const busy = isOther || (!!running && running !== 'update');
+  return { ...answer, busy, refreshing: running === 'pull', reload, pull, update };
 }

@@ -1,11 +1,15 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { createElement, type ReactNode } from 'react';
+import { appShell } from '@/platform/appShell';
 import { later } from '@/testing/fakeCloud';
 import { InFront } from './inFront';
 import { noteAnswer, noteLoss } from './reachability';
 import { Refusal } from './reply';
 import { useAction } from './useAction';
 import { usePages, type PagesOptions } from './usePages';
+
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
 
 interface Row {
   id: number;
@@ -34,7 +38,7 @@ function open(options: PagesOptions<Row> = {}) {
       const { rows, running, failed, total, start } = result.current;
       return { ids: rows.map(({ id }) => id), running, failed, total, start };
     },
-    do: (name: 'retry' | 'pull' | 'reload' | 'replace' | 'more') =>
+    do: (name: 'retry' | 'pull' | 'reload' | 'update' | 'replace' | 'more') =>
       act(async () => void result.current[name]()),
     answer: (value: Answer, index = asked.length - 1) => act(async () => asked[index].answer(value)),
     fail: (index = asked.length - 1) =>
@@ -167,7 +171,7 @@ test('another choice is loaded behind what is on view, and shown from its first 
   expect(page.pages()).toEqual([1, 2, 1]);
 });
 
-test('at each return the list is loaded again, and once more when a change from before ends or is refused', async () => {
+test('at each return the list is loaded again, and once more when a change from before ends or has failed', async () => {
   let isInFront = false;
   const ask = jest.fn(async () => ({ records: rowsFrom(1, 3), total: 3 }));
   const wrapper = ({ children }: { children: ReactNode }) =>
@@ -203,6 +207,41 @@ test('at each return the list is loaded again, and once more when a change from 
     throw new Refusal('预约已结束，无法取消');
   });
   expect(ask).toHaveBeenCalledTimes(4);
+  await press('C', async () => {
+    throw new Error('timeout');
+  });
+  expect(ask).toHaveBeenCalledTimes(5);
+});
+
+test('back from other apps it is loaded again; a failure leaves it as it was, and is made good', async () => {
+  const onFailed = jest.fn();
+  const page = open({ atReturn: true, onFailed });
+  await page.answer({ records: rowsFrom(1, 3), total: 3 });
+  act(() => {
+    turnTo('background');
+    turnTo('active');
+  });
+  await page.fail();
+  expect(page.list).toMatchObject({ ids: [1, 2, 3], running: undefined, failed: undefined });
+  expect(onFailed).not.toHaveBeenCalled();
+  act(() => {
+    [1, 2].forEach(() => noteLoss(Date.now()));
+    noteAnswer();
+  });
+  await page.answer({ records: rowsFrom(1, 4), total: 4 });
+  expect(page.list.ids).toEqual([1, 2, 3, 4]);
+});
+
+test.each([
+  [30, 'more'],
+  [10, undefined],
+])('at the end of 10 rows out of %d, a failed update leaves this to ask for: %s', async (total, failed) => {
+  const page = open();
+  await page.answer({ records: rowsFrom(1, 10), total });
+  await page.do('update');
+  await page.do('more');
+  await page.fail();
+  expect(page.list).toMatchObject({ failed, running: undefined });
 });
 
 test('a record that has moved to the next page shows once, and a page of such records leads to the next', async () => {

@@ -6,7 +6,8 @@ import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
 import { showToast } from './toast';
-import { useMissedChanges } from './useAction';
+import { outdated } from './useAction';
+import { useWhenChanged } from './useWhenChanged';
 
 const SIZE = 10;
 
@@ -36,7 +37,7 @@ export interface PagesOptions<T> {
   onFailed?: (error: unknown, load: PageLoad) => void;
   /** Nothing loads until the screen calls `reload`, or this ends. */
   waits?: boolean;
-  /** Loads again at each return to the screen, and when a change was refused or ends only then. */
+  /** Loads again at each return to the screen or the app, and when a change has failed or ends only then. */
   atReturn?: boolean;
 }
 
@@ -62,6 +63,8 @@ export type Pages<T> = Omit<State<T>, 'page' | 'loss'> & {
   pull: () => Promise<void>;
   /** Loads what is on view again, behind it and in its place. */
   reload: () => Promise<void>;
+  /** A reload that nobody has asked for: when it fails, everything stays as it is. */
+  update: () => Promise<void>;
   /** Loads what the screen asks for by now, behind what is on view, which then gives way to its first page. */
   replace: () => Promise<void>;
   /** The list's end is near. */
@@ -158,7 +161,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       }
     };
 
-    const load = async (kind: PageLoad, isOther = false) => {
+    const load = async (kind: PageLoad, isOther = false, isUnasked = false) => {
       const isNewest = begin();
       const { state } = latest.current;
       isMoreDue = kind === 'quiet' && !isOther && (isMoreDue || state.running === 'more');
@@ -181,12 +184,17 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
         if (!isNewest()) return;
         logError('[pages]', error);
         const { options, state: now } = latest.current;
+        // Whoever has reached the end meanwhile still wants the next page.
+        const missing = (kind === 'more' || isMoreDue) && now.hasMore ? 'more' : undefined;
+        if (isUnasked && (missing || !isCovered)) {
+          return put({ running: undefined, failed: now.failed ?? missing, loss });
+        }
         // An empty list may have its first record by now, and only the failure offers to load it.
         const hasKnown = kind === 'quiet' ? now.rows.length > 0 : now.page !== undefined;
         const isKept = hasKnown && kind !== 'first' && !now.failed;
         const keeps =
           isKept && !!options.keep?.some((one) => one === kind || (one === 'pull' && kind === 'quiet'));
-        put({ running: undefined, failed: !keeps ? 'all' : kind === 'more' ? 'more' : undefined, loss });
+        put({ running: undefined, failed: keeps ? missing : 'all', loss });
         if (options.onFailed) options.onFailed(error, kind);
         else if (keeps && kind === 'quiet') showToast(errorText(error));
       }
@@ -196,6 +204,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       retry: () => load('first'),
       pull: () => load('pull'),
       reload: () => load('quiet'),
+      update: () => load('quiet', false, true),
       replace: () => load('quiet', true),
       more,
       change: (edit: (rows: T[]) => T[]) => put({ rows: edit(latest.current.state.rows) }),
@@ -208,9 +217,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
   });
 
   const isInFront = useIsInFront();
-  const missed = useMissedChanges();
   const isDue = !options.atReturn || isInFront;
-  const changes = options.atReturn ? missed : 0;
   const choice = JSON.stringify([chosenBy, waits]);
   const begunFor = useRef<string>(undefined);
   useEffect(() => {
@@ -219,12 +226,16 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
     begunFor.current = choice;
     // What stands for a failed list asks again as well when the user comes back to it, and its effects run first.
     if (isSame && latest.current.hasJustAsked) return;
-    if (latest.current.isAsked) void (isSame ? actions.reload() : actions.begin());
+    if (latest.current.isAsked) void (isSame ? actions.update() : actions.begin());
     else if (!waits) void actions.begin();
-  }, [actions, choice, waits, isDue, changes]);
+  }, [actions, choice, waits, isDue]);
+  useWhenChanged(options.atReturn ? outdated : undefined, () => {
+    const { isAsked, hasJustAsked } = latest.current;
+    if (isAsked && !hasJustAsked) void actions.update();
+  });
 
   const { page: _, loss, ...state } = shown.chosenBy === chosenBy ? shown.state : begun<T>(shown.state.start);
-  useCloudReturn(loss, state.failed === 'more' ? actions.more : actions.reload);
+  useCloudReturn(loss, state.failed === 'more' ? actions.more : actions.update);
   const { begin: __, ...offered } = actions;
   return { ...state, ...offered, idOf: options.idOf };
 }

@@ -52,15 +52,11 @@ export default function CheckIn({ navigation }: ScreenProps<'CheckIn'>) {
     if (!isOpen) return showToast('今天已完成签到，明天再来吧！');
     return run(
       async (isHere) => {
-        try {
-          const { addPoints } = accepted(await reqCheckIn(), '签到失败！') ?? {};
-          // The days of before may have come while it was on its way.
-          pointsModel.addCheckIn(runWithToday(pointsModel.getState().checkInStatus?.signDay));
-          if (isHere()) setSuccess({ points: addPoints });
-        } finally {
-          // Also after a failure: the check-in may stand all the same, or have been made on another phone.
-          void load();
-        }
+        const { addPoints } = accepted(await reqCheckIn(), '签到失败！') ?? {};
+        // The days of before may have come while it was on its way.
+        pointsModel.addCheckIn(runWithToday(pointsModel.getState().checkInStatus?.signDay));
+        if (isHere()) setSuccess({ points: addPoints });
+        void load();
       },
       { change: '签到', failed: '签到异常！' },
     );

@@ -70,13 +70,9 @@ export default function CreditsExchange({ navigation, route }: ScreenProps<'Cred
     if (reason) return showToast(reason);
     void run(
       async (isHere) => {
-        try {
-          accepted(await sendOrder(product.productId, address?.id, quantity), '兑换请求失败！');
-          if (isHere()) setDone(true);
-        } finally {
-          // Without an answer the order may stand all the same, and a refusal may mean that the balance shown is old.
-          void reloadPoints();
-        }
+        accepted(await sendOrder(product.productId, address?.id, quantity), '兑换请求失败！');
+        if (isHere()) setDone(true);
+        void reloadPoints();
       },
       { change: `兑换${product.name ?? '礼品'}`, failed: '兑换请求异常！请先查看兑换记录' },
     );

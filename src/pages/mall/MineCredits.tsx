@@ -36,7 +36,7 @@ export default function MineCredits({ navigation }: ScreenProps<'MineCredits'>) 
       const { type } = types[tab];
       return accepted(await reqPointsRecords({ current, pageSize, type }), '加载失败');
     },
-    { chosenBy: tab, waits },
+    { chosenBy: tab, keep: ['quiet'], waits, atReturn: true },
   );
   const choose = (next: number) => {
     if (next === tab) void pages.retry();

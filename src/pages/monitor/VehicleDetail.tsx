@@ -19,10 +19,12 @@ import { useDepartmentName } from './detail/useDepartmentName';
 import { Driver } from './Driver';
 import { chargeOf, consumptionOf, NONE, offlineDays, reportTime } from './figures';
 import { FleetStateTag, getVehicleStatusText } from './FleetStateTag';
+import { useMonitorPoll } from './useMonitorPoll';
 
-/** One vehicle of the fleet with its live figures, as the monitor has last heard them. */
+/** One vehicle of the fleet with its live figures. */
 export default function VehicleDetail({ navigation, route }: ScreenProps<'VehicleDetail'>) {
   const params = route.params ?? {};
+  useMonitorPoll();
   const vehicle = useModel(fleetModel, ({ locations }) =>
     params.vin ? liveVehicles(locations).get(params.vin) : undefined,
   );

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { LoginTip } from '@/components/page/LoginTip';
 import { setStatusBarType } from '@/components/page/StatusBarComp';
 import { colors } from '@/core/colors';
+import { useFreshPlace } from '@/services/geolocation';
 import { ServiceRecycler } from './tab/ServiceRecycler';
 
 /** What another tab or screen has set may come a moment later. */
@@ -12,6 +13,7 @@ const AGAIN_MS = 500;
 /** Home's second tab: guides, the fleet, charging and the after-sales service. */
 export default function ServiceScreen() {
   const isFocused = useIsFocused();
+  useFreshPlace();
   useEffect(() => {
     if (!isFocused) return;
     const darken = () => setStatusBarType({ isLight: false, route: 'service', focus: true });

@@ -14,6 +14,7 @@ export function useDayFigures() {
   const { data, to, reload } = useAnswer(
     async () => accepted(await reqFleetInfoByDate(day), '加载失败'),
     day,
+    { atReturn: true },
   );
   useEffect(() => {
     if (data) void dispatchFleetBaseInfo({ ...data, date: to });

@@ -6,7 +6,9 @@ import { Choices } from './Choices';
 import { colors } from '@/core/colors';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
+import { outdated } from '@/core/useAction';
 import { useAnswer } from '@/core/useAnswer';
+import { useWhenChanged } from '@/core/useWhenChanged';
 import { DayAreaChangeView } from '../periods/DayAreaChangeView';
 import { monthBefore, todayLess, type DayRange } from '../periods/rangeRules';
 import { Card } from './Card';
@@ -36,7 +38,7 @@ export function AirPanel({ vin, choices, width }: AirPanelProps) {
   const [presses, setPresses] = useState(0);
   const press = () => setPresses(presses + 1);
 
-  const { data, failed, busy } = useAnswer(
+  const { data, failed, busy, update } = useAnswer(
     async () => {
       if (!hasFigures(vin)) return [];
       const query = { vin, type: metric, start: range[0], end: range[1] };
@@ -44,6 +46,7 @@ export function AirPanel({ vin, choices, width }: AirPanelProps) {
     },
     [vin, choices, metric, ...range, presses].join(' '),
   );
+  useWhenChanged(outdated, update);
   const option = useMemo(() => data && airOption(data, metric), [data, metric]);
 
   return (

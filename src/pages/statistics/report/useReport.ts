@@ -3,7 +3,9 @@ import type { AnalysisQuery } from '@/api/analysis';
 import type { ApiResponse } from '@/core/http';
 import { logDebug } from '@/core/log';
 import { accepted } from '@/core/reply';
+import { outdated } from '@/core/useAction';
 import { useAnswer } from '@/core/useAnswer';
+import { useWhenChanged } from '@/core/useWhenChanged';
 
 export type ReportRequest<T> = (query: AnalysisQuery) => Promise<ApiResponse<T>>;
 
@@ -23,6 +25,7 @@ export function useReport<T>(request: ReportRequest<T>, query: AnalysisQuery, lo
     if (log) logDebug(`${log}：`, arrived.current - asked, reply);
     return accepted(reply, FAILED);
   }, chosenBy);
+  useWhenChanged(outdated, answer.update);
   const { to, data, failed, busy } = answer;
   const logDrawn = () => {
     if (log) logDebug(`${log}绘制：`, Date.now() - arrived.current);
