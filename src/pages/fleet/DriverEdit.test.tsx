@@ -4,8 +4,11 @@ import { fakeCloud, later } from '@/testing/fakeCloud';
 import { pass, press, show } from '@/testing/screen';
 import DriverEdit from './DriverEdit';
 
-const EDIT = 'PUT /app/app-vehicle-manager/v1.0/fleet-info/driver';
+const STAFF = '/app/app-vehicle-manager/v1.0/fleet-info/driver';
+const EDIT = `PUT ${STAFF}`;
 const member = { userId: 3, nickName: '赵铁柱', appIdentity: 1, deptId: 7, vinList: ['A'] };
+/** Somebody else has taken truck A from him and given him truck C since. */
+const now = { ...member, vinList: ['C'] };
 
 afterEach(() => {
   jest.useRealTimers();
@@ -17,7 +20,10 @@ test('trucks chosen while the department is still being saved are sent, whatever
   mineDispatch({ appIdentity: 3 });
   const department = later<object>();
   const answers = [department.promise, { code: 200, msg: '', data: null }];
-  const cloud = fakeCloud({ [EDIT]: () => answers.shift()! });
+  const cloud = fakeCloud({
+    [EDIT]: () => answers.shift()!,
+    [`GET ${STAFF}`]: { code: 200, msg: '', data: [now] },
+  });
   const navigate = jest.fn();
   const props = { navigation: { navigate }, route: { params: { data: member } } } as any;
   show(<DriverEdit {...props} />);
@@ -35,7 +41,7 @@ test('trucks chosen while the department is still being saved are sent, whatever
   await pass(10);
   expect(cloud.requests.filter(({ route }) => route === EDIT).map(({ body }) => body)).toEqual([
     { userId: 3, appIdentity: 1, deptId: 8 },
-    { userId: 3, appIdentity: 1, vinList: ['A', 'B'] },
+    { userId: 3, appIdentity: 1, vinList: ['C', 'B'] },
   ]);
   expect(screen.getByLabelText('部门，--')).not.toBeBusy();
   expect(screen.getByLabelText('授权车辆，2辆')).not.toBeBusy();

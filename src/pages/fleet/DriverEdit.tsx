@@ -1,10 +1,11 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { fleetMember, reqDriverEdit, type FleetMember } from '@/api/fleet';
+import { fleetMember, reqDriverEdit, reqFleetDriver, type FleetMember } from '@/api/fleet';
 import { Button } from '@/components/forms/Button';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
+import { withTicks } from '@/components/pickers/withTicks';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { DRIVER, RuleStyle, type AppIdentity } from '@/core/flags';
@@ -61,12 +62,17 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
       failed: '修改部门异常！',
     });
   };
-  const giveVehicles = (vinList: string[]) =>
-    run(() => send({ ...withRole(chosenRole), vinList }, '授权车辆失败！'), {
-      order: 'vehicles',
-      change: `给${who}授权车辆`,
-      failed: '授权车辆异常！',
-    });
+  const giveVehicles = (chosen: string[]) =>
+    run(
+      async () => {
+        const failed = '授权车辆失败！';
+        // Others may have given him vehicles or taken some since this screen opened.
+        const members = accepted(await reqFleetDriver(), failed, { always: true });
+        const now = members.find((one) => String(one.userId) === String(userId))?.vinList ?? vins;
+        await send({ ...withRole(chosenRole), vinList: withTicks(now, vins, chosen) }, failed);
+      },
+      { order: 'vehicles', change: `给${who}授权车辆`, failed: '授权车辆异常！' },
+    );
   const finish = (appIdentity: AppIdentity, change: string, done: string, failed: string) =>
     run(
       async (isHere) => {

@@ -77,18 +77,14 @@ export default function VehicleList({ navigation, route }: ScreenProps<'VehicleL
     [],
   );
   const { run } = useAction();
-  const bind = (vehicle: FleetVehicleRecord, drivers: BoundDriver[]) =>
+  const bind = (vehicle: FleetVehicleRecord, chosen: BoundDriver[], before: BoundDriver[]) =>
     run(
       async (isHere) => {
-        try {
-          await bindDrivers(vehicle.vin, drivers);
-          if (!isHere()) return;
-          showToast('绑定成功!');
-          showDrivers(vehicle.vin, drivers);
-        } finally {
-          // Without an answer it may have been done all the same.
-          if (isHere()) void load('silent');
-        }
+        const drivers = await bindDrivers(vehicle.vin, chosen, before);
+        if (!isHere()) return;
+        showToast('绑定成功!');
+        showDrivers(vehicle.vin, drivers);
+        void load('silent');
       },
       {
         order: vehicle.vin,

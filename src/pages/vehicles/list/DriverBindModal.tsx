@@ -31,8 +31,8 @@ export interface DriverBindHandle {
 
 interface DriverBindModalProps {
   shareRef?: Ref<DriverBindHandle>;
-  /** Hears the complete new set of drivers. */
-  onResult: (vehicle: FleetVehicleRecord, drivers: BoundDriver[]) => void;
+  /** Hears the complete new set of drivers, and the one that the user has changed. */
+  onResult: (vehicle: FleetVehicleRecord, drivers: BoundDriver[], before: BoundDriver[]) => void;
 }
 
 const has = (drivers: BoundDriver[], { userId }: BoundDriver) =>
@@ -78,7 +78,7 @@ export function DriverBindModal({ shareRef, onResult }: DriverBindModalProps) {
     if (selected.length === bound.length && bound.every((driver) => has(selected, driver))) {
       return showToast('未检测到司机信息变更');
     }
-    if (vehicle) onResult(vehicle, selected);
+    if (vehicle) onResult(vehicle, selected, bound);
     setVisible(false);
   };
 

@@ -6,9 +6,9 @@ const FAMILY = '/app/app-vehicle-manager/v1.0/fleet-info';
 const ok = (data: unknown = null) => ({ code: 200, msg: '', data });
 const truck = fleetVehicle({ vin: 'A', userList: [{ userId: 1 }] })!;
 
-test('the drivers of a truck are asked for once a binding on its way has been answered', async () => {
+test('a binding leaves whom others have bound meanwhile; who asks for the drivers then hears its outcome', async () => {
   const bound = later<object>();
-  let drivers = [{ userId: 1 }];
+  let drivers = [{ userId: 1 }, { userId: 4 }];
   fakeCloud({
     [`POST ${FAMILY}/addDriver`]: ({ body }) => {
       drivers = body.userIds.map((userId: number) => ({ userId }));
@@ -21,14 +21,14 @@ test('the drivers of a truck are asked for once a binding on its way has been an
     ]),
   });
   const heard = jest.fn();
-  void bindDrivers('A', [{ userId: 2 }]);
+  void bindDrivers('A', [{ userId: 2 }], [{ userId: 1 }]);
   void loadDrivers(truck).then(heard);
   await settle();
   expect(heard).not.toHaveBeenCalled();
   bound.answer(ok());
   await settle();
   expect(heard).toHaveBeenCalledWith({
-    bound: [expect.objectContaining({ userId: 2 })],
+    bound: [4, 2].map((userId) => expect.objectContaining({ userId })),
     drivers: [expect.objectContaining({ userId: 2 })],
   });
 });
