@@ -51,6 +51,7 @@ test('the old figures go before the cloud is asked, and no second switch begins 
   expect(vehicleModel.getState()).toMatchObject({ information: {}, switchingTo: 'NEW' });
   expect(doorModel.getState().carDoor).not.toBe('open');
   expect(await switchVehicle({ id: 8, vin: 'OTHER' })).toBe(false);
+  expect(showToast).toHaveBeenLastCalledWith('正在切换车辆，请稍候');
 
   answer.answer(reply({ vin: 'NEW' }));
   expect(await first).toBe(true);

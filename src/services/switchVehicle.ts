@@ -8,6 +8,7 @@ import { showToast } from '@/core/toast';
 import { needReloadDigitalCarList } from '@/core/vehicleEvents';
 import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
 import { askVehicleStatus } from './ble/channel';
+import { SWITCHING } from './commandedVehicle';
 import { clearLiveState, reqCurrentVehicle } from './currentVehicle';
 
 /** Asks for the change; gives why it was refused, and nothing when the answer is missing. */
@@ -54,7 +55,10 @@ const begin = newestOnly();
  */
 export async function switchVehicle({ id, vin }: Pick<FleetVehicleRecord, 'id' | 'vin'>, settleMs = 0) {
   const { switchingTo, isRecordLate } = vehicleModel.getState();
-  if (switchingTo && !isRecordLate) return false;
+  if (switchingTo && !isRecordLate) {
+    showToast(SWITCHING);
+    return false;
+  }
   const session = currentSession();
   const isNewest = begin();
   const isWanted = () => isNewest() && session === currentSession();

@@ -6,6 +6,7 @@ import { FormScroll } from '@/components/forms/FormScroll';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
 import { Text } from '@/components/Text';
+import { colors } from '@/core/colors';
 import type { ScreenProps } from '@/core/navigation';
 import { Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
@@ -30,7 +31,8 @@ type Outcome = 'shared' | 'unknown';
 
 /** Gives somebody a key of the vehicle. */
 export default function DigitalShare({ navigation, route }: ScreenProps<'DigitalShare'>) {
-  const vin = keyParams(route.params).vin.trim();
+  const { vin: given, plateNumber } = keyParams(route.params);
+  const vin = given.trim();
   const { bottom } = useSafeAreaInsets();
   const known = useModel(bleKeyModel, ({ vehiclePermissionsCache }) => vehiclePermissionsCache[vin]);
   const [holder, setHolder] = useState({ name: '', phone: '' });
@@ -85,6 +87,7 @@ export default function DigitalShare({ navigation, route }: ScreenProps<'Digital
         <Shared navigation={navigation} />
       ) : (
         <FormScroll contentContainerStyle={[styles.form, { paddingBottom: bottom + getScaleWidth(24) }]}>
+          <Text style={styles.number}>{plateNumber || vin}</Text>
           <ItemCustomer
             data={holder}
             changeData={(fields) => setHolder((before) => ({ ...before, ...fields }))}
@@ -111,6 +114,13 @@ export default function DigitalShare({ navigation, route }: ScreenProps<'Digital
 
 const styles = StyleSheet.create({
   form: { paddingHorizontal: getScaleWidth(14) },
+  number: {
+    marginTop: getScaleWidth(8),
+    textAlign: 'center',
+    fontSize: getScaleWidth(16),
+    fontWeight: 'bold',
+    color: colors.text,
+  },
   notice: {
     marginTop: getScaleWidth(16),
     padding: getScaleWidth(12),

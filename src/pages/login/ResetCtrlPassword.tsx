@@ -20,8 +20,10 @@ import { TextButton } from './TextButton';
 const CODE_LENGTH = 6;
 const RESEND_AFTER_S = 60;
 
-/** A new control code for the current vehicle, proved by a text message to the account's number. */
+/** A new control code for a vehicle, proved by a text message to the account's number. */
 export default function ResetCtrlPassword({ navigation }: ScreenProps<'ResetCtrlPassword'>) {
+  // Another one may become the current vehicle while the code is being typed.
+  const [{ id = '', plateNumber = '' }] = useState(() => vehicleModel.getState().currentCar);
   const [servicePwd, setServicePwd] = useState('');
   const [repeated, setRepeated] = useState('');
   const [phoneCode, setPhoneCode] = useState('');
@@ -51,9 +53,8 @@ export default function ResetCtrlPassword({ navigation }: ScreenProps<'ResetCtrl
       { asks: true, failed: '获取验证码失败！' },
     );
 
-  const save = () => {
-    const { id = '', plateNumber = '' } = vehicleModel.getState().currentCar;
-    return saving.run(
+  const save = () =>
+    saving.run(
       async (isHere) => {
         if (isRefused()) return;
         accepted(await setSecurityPassWord({ id, servicePwd, phoneCode, phone }), '控车码重置失败');
@@ -63,14 +64,13 @@ export default function ResetCtrlPassword({ navigation }: ScreenProps<'ResetCtrl
       },
       { change: `重置${plateNumber}控车码` },
     );
-  };
 
   const entry = { keyboardType: 'number-pad', maxLength: CODE_LENGTH } as const;
   return (
     <SignInPage
       onBack={() => leaveScreen(navigation)}
       title="找回控车码"
-      subtitle="重新设置六位控车密码"
+      subtitle={`${plateNumber} 重新设置六位控车密码`.trim()}
       grey
       footer={
         <SubmitButton

@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { VehicleTitle } from '@/components/vehicle/VehicleTitle';
 import type { ScreenProps } from '@/core/navigation';
 import type { VehicleParams } from '@/core/routeParams';
 import { DefaultPlateNumber, DefaultVIN, vehicleModel } from '@/store/models/vehicleModel';
+import { vehicleReserved } from './events';
 import { PreheatPage } from './reservations/PreheatPage';
 import { ReservationList } from './reservations/ReservationList';
 
@@ -24,6 +25,10 @@ export default function BatteryPreheat({ navigation, route }: ScreenProps<'Batte
     const isDemo = plateNumber === DefaultPlateNumber;
     return { vin: isDemo ? DefaultVIN : vin, plateNumber, customNumbering, tempAble };
   });
+  useEffect(
+    () => vehicleReserved.on((reserved) => setVehicle((now) => (now.vin === reserved.vin ? now : reserved))),
+    [],
+  );
   const { vin, plateNumber, tempAble } = vehicle;
 
   return (

@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { VehiclesModal } from '@/components/vehicle/VehiclesModal';
 import type { ScreenProps } from '@/core/navigation';
+import type { VehicleParams } from '@/core/routeParams';
 import { DefaultPlateNumber, DefaultVIN } from '@/store/models/vehicleModel';
+import { vehicleReserved } from './events';
 import { FormLine } from './form/FormCard';
 import { PreheatForm } from './form/PreheatForm';
 import { useTemperature } from './form/useTemperature';
@@ -15,7 +17,7 @@ const texts = {
 
 /** Reserves a battery preheat for one vehicle. */
 export default function BatteryPreheatAdd({ navigation, route }: ScreenProps<'BatteryPreheatAdd'>) {
-  const [vehicle, setVehicle] = useState(() => {
+  const [vehicle, setVehicle] = useState<VehicleParams & { tempAble?: number }>(() => {
     const { vin = '', plateNumber = '', tempAble } = route.params ?? {};
     return { vin: plateNumber === DefaultPlateNumber ? DefaultVIN : vin, plateNumber, tempAble };
   });
@@ -35,6 +37,7 @@ export default function BatteryPreheatAdd({ navigation, route }: ScreenProps<'Ba
         temperature={temperature}
         canSetTemperature={vehicle.tempAble === WITH_TEMPERATURE}
         onTemperature={change}
+        onReserved={() => vehicleReserved.emit(vehicle)}
         texts={texts}
       />
       <VehiclesModal
@@ -42,7 +45,7 @@ export default function BatteryPreheatAdd({ navigation, route }: ScreenProps<'Ba
         vin={vehicle.vin}
         showTempAble
         onClose={() => setChoosing(false)}
-        onSubmit={({ vin, plateNumber = '--', tempAble }) => setVehicle({ vin, plateNumber, tempAble })}
+        onSubmit={setVehicle}
       />
     </>
   );

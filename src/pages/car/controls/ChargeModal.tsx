@@ -5,6 +5,7 @@ import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { flexStyles } from '@/core/styles';
+import { commandedVin } from '@/services/commandedVehicle';
 
 interface ChargeModalProps {
   open: boolean;
@@ -13,12 +14,14 @@ interface ChargeModalProps {
   onConfirm: () => void;
 }
 
+/** An answer is about one truck. */
+export const answerKey = () => `${DataStorageKeys.VEHICLE.NO_TIP_CHARGE_TIME}_${commandedVin()}`;
+
 /** The user has answered: the question rests for some hours. */
-export const keepAnswerTime = () =>
-  DataStorage.save(DataStorageKeys.VEHICLE.NO_TIP_CHARGE_TIME, String(Date.now()));
+export const keepAnswerTime = () => DataStorage.save(answerKey(), String(Date.now()));
 
 /** He has not, after all. */
-export const forgetAnswerTime = () => DataStorage.remove(DataStorageKeys.VEHICLE.NO_TIP_CHARGE_TIME);
+export const forgetAnswerTime = () => DataStorage.remove(answerKey());
 
 /** Says that the 12 V battery is low and offers to top it up at once. */
 export function ChargeModal({ open, onClose, onConfirm }: ChargeModalProps) {

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { reqChargeInfo, type RechargeSettings } from '@/api/charge';
 import { logInfo } from '@/core/log';
 import { useNewest } from '@/core/newest';
-import { DataStorage, DataStorageKeys } from '@/core/storage';
+import { DataStorage } from '@/core/storage';
 import { isYounger } from '@/core/time';
 import type { Unsubscribe } from '@/platform/unsubscribe';
 import { commandedVin, useVehicleLeft } from '@/services/commandedVehicle';
@@ -12,7 +12,7 @@ import { offersControl } from '@/services/controlGuards';
 import { chargeModel } from '@/store/models/chargeModel';
 import { mineModel } from '@/store/models/mineModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
-import { ChargeModal, forgetAnswerTime, keepAnswerTime } from './ChargeModal';
+import { answerKey, ChargeModal, forgetAnswerTime, keepAnswerTime } from './ChargeModal';
 import { mayControl } from './rights';
 import { useControl } from './useControl';
 
@@ -50,7 +50,7 @@ function isTopUpDue(settings: Partial<RechargeSettings>) {
 }
 
 async function isResting() {
-  return isYounger(Number(await DataStorage.get(DataStorageKeys.VEHICLE.NO_TIP_CHARGE_TIME)), REST_MS);
+  return isYounger(Number(await DataStorage.get(answerKey())), REST_MS);
 }
 
 export interface RechargePrompt {

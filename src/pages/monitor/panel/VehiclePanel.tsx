@@ -83,7 +83,7 @@ export function VehiclePanel({ navigation, vehicle, onLayout }: VehiclePanelProp
         <Tile
           value={consumptionOf(vehicle)}
           label="百公里能耗(kWh)"
-          onPress={() => navigation.navigate('EnergyStatistics', { type: 2, ...named })}
+          onPress={vehicle && (() => navigation.navigate('EnergyStatistics', { type: 2, ...named }))}
         />
         <Tile value={vehicle?.todayMileage || none} label="今日里程(km)" />
       </View>
@@ -92,27 +92,27 @@ export function VehiclePanel({ navigation, vehicle, onLayout }: VehiclePanelProp
         <Shortcut
           label="轨迹回放"
           icon={require('@/assets/images/car/icon_vm_2.png')}
-          onPress={() => navigation.navigate('DrivingTrack', { vin, plateNumber })}
+          onPress={vehicle && (() => navigation.navigate('DrivingTrack', { vin, plateNumber }))}
         />
         <Shortcut
           label="充电记录"
           icon={require('@/assets/images/car/icon_vm_5.png')}
-          onPress={() => navigation.navigate('ChargeRecord', named)}
+          onPress={vehicle && (() => navigation.navigate('ChargeRecord', named))}
         />
         <Shortcut
           label="车辆详情"
           icon={require('@/assets/images/car/icon_vm_7.png')}
-          onPress={() => navigation.navigate('VehicleDetail', { ...named, deptId })}
+          onPress={vehicle && (() => navigation.navigate('VehicleDetail', { ...named, deptId }))}
         />
         <Shortcut
           label="驾驶报告"
           icon={require('@/assets/images/car/icon_vm_4.png')}
-          onPress={() => navigation.navigate('VehicleDrivingAnalysis', named)}
+          onPress={vehicle && (() => navigation.navigate('VehicleDrivingAnalysis', named))}
         />
         <Shortcut
           label="一键报修"
           icon={require('@/assets/images/car/icon_vs_1.png')}
-          onPress={() => navigation.navigate('Maintenance', { vin, plateNumber })}
+          onPress={vehicle && (() => navigation.navigate('Maintenance', { vin, plateNumber }))}
         />
       </View>
 
@@ -147,14 +147,15 @@ function Tile({ value, label, onPress }: { value: string | number; label: string
 interface ShortcutProps {
   label: string;
   icon: ImageSourcePropType;
-  onPress: () => void;
+  onPress?: () => void;
 }
 
 const Shortcut = ({ label, icon, onPress }: ShortcutProps) => (
   <Pressable
     accessibilityRole="button"
+    disabled={!onPress}
     onPress={onPress}
-    style={({ pressed }) => [styles.shortcut, pressed && styles.pressed]}
+    style={({ pressed }) => [styles.shortcut, (pressed || !onPress) && styles.pressed]}
   >
     <Image source={icon} style={styles.icon} />
     <Text style={styles.label}>{label}</Text>

@@ -47,6 +47,8 @@ interface PreheatFormProps {
   onTemperature: (temperature: number) => void;
   /** What is sent, where it isn't the temperature shown. */
   sentTemperature?: number;
+  /** Before the form closes. */
+  onReserved?: () => void;
   texts: { done: string; refused: string; failed: string };
 }
 
@@ -61,6 +63,7 @@ export function PreheatForm({
   canSetTemperature,
   onTemperature,
   sentTemperature = temperature,
+  onReserved,
   texts,
 }: PreheatFormProps) {
   const [start, setStart] = useState<Start>({ period: 'once', date: '', time: '' });
@@ -100,6 +103,7 @@ export function PreheatForm({
         accepted(reply, texts.refused);
         batteryPreheatListRefresh.emit();
         if (!isHere()) return;
+        onReserved?.();
         showToast(texts.done);
         leaveScreen(navigation);
       },

@@ -4,7 +4,7 @@ import { Text } from '@/components/Text';
 import { useTicks } from '@/components/useTicks';
 import { colors } from '@/core/colors';
 import { getScaleWidth } from '@/core/scale';
-import { formatDate, formatTime, getTimeToStart, startOf, statusOf } from './texts';
+import { formatDate, formatTime, getCycleText, getTimeToStart, startOf, statusOf } from './texts';
 
 interface PreheatCardProps {
   item: PreheatReservation;
@@ -42,6 +42,7 @@ export function PreheatCard({ item, isCancelling, onPressDetail, onPressCancel }
         </View>
         <View style={styles.line}>
           <Value label="车辆：" value={item.plateNumber || '--'} />
+          <Value label="周期：" value={getCycleText(item)} right />
         </View>
       </Pressable>
       {/* Beside the card's own button: an iPhone's reader finds none inside another. */}

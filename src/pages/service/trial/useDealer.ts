@@ -25,7 +25,7 @@ export function useDealer(city?: CitySelection) {
   const [choices, setChoices] = useState(0);
   const choice = `${city?.value[1]} ${choices}`;
   const [pickedIn, setPickedIn] = useState<string>();
-  useAnswer(() => nearestDealer(city), choice, {
+  const { busy, failed } = useAnswer(() => nearestDealer(city), choice, {
     // Where nothing is found, the former one stays.
     onAnswer: (found) => found && pickedIn !== choice && setDealer(found),
   });
@@ -34,5 +34,7 @@ export function useDealer(city?: CitySelection) {
     setPickedIn(choice);
     setDealer(picked);
   };
-  return { dealer, pickDealer, chooseAnew: () => setChoices(choices + 1) };
+  // Without an answer for the new city the booking would go to a dealer in the former one.
+  const isOutdated = (busy || failed) && pickedIn !== choice;
+  return { dealer: isOutdated ? undefined : dealer, pickDealer, chooseAnew: () => setChoices(choices + 1) };
 }
