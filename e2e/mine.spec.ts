@@ -64,6 +64,20 @@ test.describe('without a network', () => {
     await tab(page, '我的').click();
     await expect(button(page, /^个人中心/)).toContainText('峰哥');
   });
+
+  test('the cache goes; user and truck stay', async ({ page, desk, openApp }) => {
+    await openApp(owner);
+    await openSettings(page);
+    await press(page, /^清除缓存/);
+    await press(page, '确定');
+    await toast(page, '清除成功');
+    await press(page, /^版本更新/);
+    await toast(page, '当前版本是最新版本');
+    await desk.post('/phone', { network: false });
+    await page.reload();
+    await expect(page.getByRole('button', { name: /^门锁/ })).toBeVisible();
+    await expect(page.getByRole('button', { name: '立即登录' })).toBeHidden();
+  });
 });
 
 test('an address is added, changed and deleted', async ({ page, openApp }) => {
@@ -133,9 +147,12 @@ test('a notification leads to the wish to join that it tells of, and a read mess
   await press(page, '拒绝加入');
   await expect(page.getByText('待审核')).toBeHidden();
 
-  // Tapped under a message, the next one leads back to the centre.
+  // Tapped over an open message, the next one leaves it where it is.
   await desk.post('/messages', { phone: administrator, type: 2, content: '右后轮胎压偏低' });
   await expect(button(page, /右后轮胎压偏低/)).toBeVisible();
+  await press(page, '返回');
+  await expect(page.getByText('消息详情')).toBeVisible();
+  await press(page, '返回');
   await press(page, '返回');
   // One is read, another has come.
   await expect(page.getByText('2未读')).toBeVisible();
@@ -192,17 +209,4 @@ test('a permission given in the phone’s settings shows when the app starts aga
   await press(page, '返回');
   await page.reload();
   await expect(tab(page, '爱车')).toHaveAttribute('aria-selected', 'true');
-});
-
-test('the cache goes, the user stays', async ({ page, openApp }) => {
-  await openApp(owner);
-  await openSettings(page);
-  await press(page, /^清除缓存/);
-  await press(page, '确定');
-  await toast(page, '清除成功');
-  await press(page, /^版本更新/);
-  await toast(page, '当前版本是最新版本');
-  await page.reload();
-  await expect(page.getByRole('button', { name: /^门锁/ })).toBeVisible();
-  await expect(page.getByRole('button', { name: '立即登录' })).toBeHidden();
 });

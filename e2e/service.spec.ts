@@ -100,7 +100,10 @@ test('each choice of a city brings its own dealer, also where one was picked bef
   await dealer.click();
   await page.getByRole('radio', { name: /成都/ }).nth(1).click();
   await press(page, '确定');
+  await desk.post('/faults', { match: 'GET /vehicle-dealer/app-list', delayMs: 3000 });
   await choose('自贡市');
+  // Until its own are there, none of the former city's.
+  await expect(dealer).toContainText('请选择经销商');
   await expect(dealer).toContainText('自贡');
   await choose('成都市');
   await expect(dealer).toContainText('成都');
@@ -122,9 +125,14 @@ test('a complaint outlives a dead network and goes out once', async ({ page, des
   await expect(text).toHaveValue('充电口盖打不开');
 
   await desk.post('/phone', { network: true });
-  await desk.post('/faults', { match: 'POST /feedback/submit', delayMs: 500 });
+  await desk.post('/faults', { match: 'POST /feedback/submit', delayMs: 2000 });
   await betweenPresses(page);
   await page.getByRole('button', { name: '提交' }).dblclick();
+  // The form closes under the message that he taps meanwhile: nobody finds it again and sends it twice.
+  await desk.post('/messages', { phone: owner, type: 2, content: '右后轮胎压偏低' });
+  await expect(button(page, /右后轮胎压偏低/)).toBeVisible();
   await expect(page.getByText('反馈成功')).toBeVisible();
   expect(await requestsTo(desk, '/feedback/submit')).toHaveLength(1);
+  await press(page, '返回');
+  await expect(tab(page, '我的')).toBeVisible();
 });

@@ -1,4 +1,9 @@
-import type { NavigationState, PartialState, RouteProp } from '@react-navigation/native';
+import {
+  StackActions,
+  type NavigationState,
+  type PartialState,
+  type RouteProp,
+} from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { logError } from './log';
 import type {
@@ -249,22 +254,27 @@ export const resetToHome = (navigation: Pick<AppNavigation, 'reset'>) =>
   navigation.reset({ index: 0, routes: [{ name: 'Home' }] });
 
 /** What a screen needs of its navigation to be left. */
-export type Leaving = Pick<AppNavigation, 'isFocused' | 'canGoBack' | 'goBack' | 'reset'>;
+export type Leaving = Pick<
+  AppNavigation,
+  'isFocused' | 'canGoBack' | 'goBack' | 'reset' | 'dispatch' | 'getState'
+>;
 
 /**
  * Closes this screen and no other: when the user has gone on meanwhile, what he opened stays. A screen that stands
  * alone on the stack leads Home.
  */
 export function leaveScreen(navigation: Leaving) {
-  if (!navigation.isFocused()) return;
-  if (navigation.canGoBack()) navigation.goBack();
+  // Found again later, a form that was sent would seem not to have been.
+  if (!navigation.isFocused())
+    navigation.dispatch({ ...StackActions.pop(), target: navigation.getState().key });
+  else if (navigation.canGoBack()) navigation.goBack();
   else resetToHome(navigation);
 }
 
-/** Opens the message centre on that tab, or leads back to the one that is open. */
+/** Opens the message centre on that tab; what stands above an open one stays, with all that was typed there. */
 export function judgeNews(navigation: Pick<AppNavigation, 'navigate'>, screen: NewsTab) {
   try {
-    navigation.navigate('ScreenNews', { screen }, { pop: true });
+    navigation.navigate('ScreenNews', { screen });
   } catch (error) {
     logError('open news', error);
   }

@@ -62,6 +62,14 @@ it.each([
   expect(screen.getByText(opened)).toBeTruthy();
 });
 
+it('opens the message centre soon, however late the messages come', async () => {
+  mockMessages.mockReturnValueOnce(new Promise(() => {}));
+  await show();
+  DataBus.push({ type: DataBusType.ON_OPEN_MESSAGE, value: null });
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  expect(screen.getByText('消息中心 车辆提醒')).toBeTruthy();
+});
+
 it('stays where it is when the messages can not be had', async () => {
   mockMessages.mockRejectedValueOnce(new Error('no network'));
   await show();

@@ -7,6 +7,7 @@ import { newestOf, SYSTEM_NOTICE } from '@/api/message';
 import { DataBus, DataBusType } from '@/core/bus';
 import { logError } from '@/core/log';
 import { judgeNews, type AppNavigation, type TabName } from '@/core/navigation';
+import { within } from '@/core/within';
 import { NewsTask } from '@/services/newsTask';
 import { firstTab, routeHome } from './routeHome';
 import { TabBar } from './TabBar';
@@ -17,6 +18,9 @@ const Tab = createBottomTabNavigator<Record<TabName, undefined>>();
 // A browser has them off: hidden tabs would then be drawn under the open one and read out with it.
 if (!screensEnabled()) enableScreens();
 
+/** Opened any later, the message centre would lie over what the user does by then. */
+const TAB_WAIT_MS = 1000;
+
 /**
  * Opens the message centre for a message that the app was opened with or a tapped notification. Neither says which
  * message it is: it counts as the newest unread one.
@@ -26,7 +30,8 @@ async function openMessages(navigation: AppNavigation) {
   DataBus.forget(DataBusType.ON_OPEN_MESSAGE);
   if (!(await Global.loadLogin())) return;
   try {
-    const newest = newestOf((await NewsTask.getMessageTypes()).data);
+    const unread = await within(TAB_WAIT_MS, NewsTask.getMessageTypes());
+    const newest = newestOf(unread?.data ?? []);
     judgeNews(navigation, newest?.type === SYSTEM_NOTICE ? '系统通知' : '车辆提醒');
   } catch (error) {
     logError('[HomeBottomTab]', error);

@@ -72,13 +72,13 @@ export function DownloadTipModal({
           <Text style={styles.note}>{updateDescription}</Text>
         </ScrollView>
         <View style={styles.buttons}>
-          {!forcedUpdate && !downloading && (
+          {!forcedUpdate && (
             <Pressable
               accessibilityRole="button"
               onPress={onModalPass}
               style={({ pressed }) => [styles.button, styles.cancel, pressed && styles.pressed]}
             >
-              <Text style={styles.cancelText}>取消更新</Text>
+              <Text style={styles.cancelText}>{downloading ? '后台下载' : '取消更新'}</Text>
             </Pressable>
           )}
           <Pressable

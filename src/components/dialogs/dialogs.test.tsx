@@ -112,10 +112,11 @@ describe('DownloadTipModal', () => {
     fireEvent.press(screen.getByText('立即下载'));
     act(() => dialog.current?.setPercent(42));
     fireEvent.press(screen.getByText('正在下载：42%'));
-    expect(calls).toEqual(['download']);
+    fireEvent.press(screen.getByText('后台下载'));
+    expect(calls).toEqual(['download', 'pass']);
 
     act(() => dialog.current?.setShowPercentVisible(false));
     fireEvent.press(screen.getByText('立即下载'));
-    expect(calls).toEqual(['download', 'download']);
+    expect(calls).toEqual(['download', 'pass', 'download']);
   });
 });

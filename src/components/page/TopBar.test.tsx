@@ -6,7 +6,14 @@ afterEach(() => jest.useRealTimers());
 
 const goBack = jest.fn();
 const reset = jest.fn();
-const navigation = { goBack, reset, isFocused: () => true, canGoBack: () => true };
+const navigation = {
+  goBack,
+  reset,
+  isFocused: () => true,
+  canGoBack: () => true,
+  dispatch: jest.fn(),
+  getState: jest.fn(() => ({ key: 'stack' }) as any),
+};
 beforeEach(() => jest.clearAllMocks());
 const press = () => act(async () => void fireEvent.press(screen.getByLabelText('返回')));
 

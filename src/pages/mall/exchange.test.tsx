@@ -111,6 +111,7 @@ test('whoever leaves before the answer and comes back finds the order that he ha
   open(CreditsExchange, { ...gift, productId: 8 });
   await pass(10);
   expect(screen.getByRole('button', { name: '立即兑换' })).toBeEnabled();
+  await press('立即兑换');
   screen.unmount();
 
   open(CreditsExchange, gift);
@@ -119,7 +120,8 @@ test('whoever leaves before the answer and comes back finds the order that he ha
   answer.answer(ok());
   await pass(10);
   expect(screen.getByText('兑换成功')).toBeTruthy();
-  expect(requests.filter(({ route }) => route.startsWith('POST'))).toHaveLength(1);
+  const gifts = requests.filter(({ route }) => route.startsWith('POST')).map(({ body }) => body.productId);
+  expect(gifts).toEqual([7, 8]);
 });
 
 test('an order that is refused after its screen has gone is told once, whoever waits for it', async () => {

@@ -3,7 +3,7 @@ import { reqCreateOrder, type MallProduct } from '@/api/mall';
 type Order = ReturnType<typeof reqCreateOrder>;
 type ProductId = MallProduct['productId'];
 
-let onItsWay: { productId: ProductId; answer: Order } | undefined;
+const onTheirWay = new Map<ProductId, Order>();
 /** Gifts whose last order got no answer: it may stand, and nobody wants to pay twice. */
 const unanswered = new Set<ProductId>();
 
@@ -14,16 +14,13 @@ export function sendOrder(...order: Parameters<typeof reqCreateOrder>) {
       unanswered.add(productId);
       throw error;
     })
-    .finally(() => {
-      if (onItsWay?.answer === answer) onItsWay = undefined;
-    });
-  onItsWay = { productId, answer };
+    .finally(() => onTheirWay.delete(productId));
+  onTheirWay.set(productId, answer);
   return answer;
 }
 
 /** Whoever leaves before the answer and comes back meets his order again, and sends no second one. */
-export const orderOnItsWay = (productId: ProductId) =>
-  onItsWay && onItsWay.productId === productId ? onItsWay.answer : undefined;
+export const orderOnItsWay = (productId: ProductId) => onTheirWay.get(productId);
 
 /** Until the user has seen his orders, he can't know whether he still has to order. */
 export const mayHaveOrdered = (productId: ProductId) => unanswered.has(productId);

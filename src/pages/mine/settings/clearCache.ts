@@ -2,11 +2,13 @@ import { logError } from '@/core/log';
 import { DataStorage, DataStorageKeys } from '@/core/storage';
 import { clearAllPairingCodeTipStatus } from '@/digitalKey';
 import { appCache } from '@/platform/appCache';
-import { clearVehicleSession } from '@/services/vehicleSession';
 
 const { APP, VEHICLE } = DataStorageKeys;
 
-/** Copies of what the cloud knows, and marks that a new start sets again. The session, the user and his key stay. */
+/**
+ * Copies of what the cloud knows, and marks that a new start sets again. The session, the user and his key stay, and so
+ * does the current vehicle: without it a phone in a dead spot opens no truck.
+ */
 const copies = [
   APP.TYPE,
   APP.AUTHENTICATION,
@@ -22,7 +24,6 @@ const copies = [
 /** Rejects when the app's files are still there. */
 export async function clearCache() {
   try {
-    await clearVehicleSession();
     await Promise.all([...copies.map(DataStorage.remove), clearAllPairingCodeTipStatus()]);
   } catch (error) {
     logError('[清除缓存]', error);

@@ -25,6 +25,7 @@ import {
   type BindingIdentity,
   type LicencePhotoKind,
   type VehicleBindingForm,
+  withLicence,
 } from './bindingRules';
 import { identityNames } from './RuleModal';
 import { licenceNames, useLicences } from './useLicences';
@@ -73,7 +74,8 @@ const entries: Entry[] = [
 export function BindingForm({ vehicle, identity, onChangeIdentity, onSubmitted }: BindingFormProps) {
   const [form, setForm] = useState<VehicleBindingForm>({});
   const fill = (fields: VehicleBindingForm) => setForm((current) => ({ ...current, ...fields }));
-  const licences = useLicences(fill);
+  // The form is the one of the moment at which the picture was chosen.
+  const licences = useLicences((read) => setForm((current) => withLicence(form, read, current)));
   const { previews, addresses, uploading, setUploading } = licences;
   const [kind, setKind] = useState<LicencePhotoKind>('driving');
   const { busy, run } = useAction();

@@ -1,4 +1,10 @@
-import { bindingFault, bindingRequest, vinSuffixOf, type VehicleBindingForm } from './bindingRules';
+import {
+  bindingFault,
+  bindingRequest,
+  vinSuffixOf,
+  withLicence,
+  type VehicleBindingForm,
+} from './bindingRules';
 
 const vin = 'LZTEV6R9202600060';
 const pictures = { driving: 'https://pictures/driving.jpg', driver: 'https://pictures/driver.jpg' };
@@ -47,6 +53,13 @@ test('what was filled in as a driver goes along with an administrator’s applic
   });
   const onlyVin = bindingRequest({ vin }, { ...pictures, driver: '' }, 'driver');
   expect(JSON.parse(JSON.stringify(onlyVin))).toEqual({ vin, drivingPermit: pictures.driving, isAdmin: 0 });
+});
+
+test('a licence fills in everything but what was typed while it was being read', () => {
+  const licence = { vin, owner: '李晓明', engineNo: 'TZ40000060' };
+  const since = { owner: '欧阳晓明', engineNo: '', name: '王新' };
+  const filled = { vin, owner: '欧阳晓明', engineNo: 'TZ40000060', name: '王新' };
+  expect(withLicence({ owner: '欧阳', name: '王新' }, licence, since)).toEqual(filled);
 });
 
 test.each([

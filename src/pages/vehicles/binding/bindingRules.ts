@@ -33,6 +33,18 @@ export function vinSuffixOf(text: string) {
 }
 export const isVinSuffix = (text: string) => text.length === SUFFIX_LENGTH;
 
+/** The form with what was read off a licence; what has been typed `since` the picture was chosen stays. */
+export const withLicence = (
+  form: VehicleBindingForm,
+  licence: VehicleBindingForm,
+  since: VehicleBindingForm,
+): VehicleBindingForm => {
+  const typed = Object.entries(since).filter(
+    ([field, text]) => text !== (form[field as keyof typeof form] ?? ''),
+  );
+  return { ...form, ...licence, ...Object.fromEntries(typed) };
+};
+
 /** The first thing that keeps the application for the vehicle `vin` from being sent. */
 export function bindingFault(
   form: VehicleBindingForm,
