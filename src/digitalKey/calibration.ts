@@ -8,6 +8,7 @@ import {
   type CalibrationStatus,
 } from '@/store/models/bleCalibModel';
 import { askKeyModule } from './moduleRequests';
+import { calibration } from './readKeys';
 
 interface Steps<T> {
   /** What the model says while the request is out. */
@@ -56,13 +57,13 @@ export async function calibParamDownload(vin: string) {
 }
 
 export async function getCalibParam(dkId: string) {
-  const param = await ask('getCalibrationParam', [dkId], {
+  await ask('getCalibrationParam', [dkId], {
     before: { calibrationStatus: 'downloading', currentDkId: dkId },
-    after: (calibrationParam) => ({ calibrationStatus: 'downloaded', calibrationParam }),
+    after: (found) => ({ calibrationStatus: 'downloaded', calibrationParam: calibration(found) }),
     failure: '获取失败',
   });
   record('getCalibParam', '成功', { dkId });
-  return param;
+  return bleCalibModel.getState().calibrationParam;
 }
 
 /** Gives whether the distances were written. */

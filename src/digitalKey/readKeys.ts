@@ -1,4 +1,5 @@
 import { flag, list, number, or, record, text, time, type Reader } from '@/core/read';
+import type { CalibrationParam } from '@/platform/keyModule/types';
 import type {
   DigitalKeyRecord,
   OwnerDigitalKeyStatus,
@@ -60,4 +61,27 @@ export const ownerStatus: Reader<OwnerDigitalKeyStatus> = or(
 export const shareLimitRecord: Reader<ShareLimit> = or(
   record({ maxAmount: or(number, 0), useAmount: or(number, 0), available: or(number, 0) }),
   { maxAmount: 0, useAmount: 0, available: 0 },
+);
+
+/** One that can't be read may not pass for another: the truck would open from further away than its owner wants. */
+const there =
+  <T>(reader: Reader<T>): Reader<NonNullable<T>> =>
+  (value) => {
+    const found = reader(value);
+    if (found === undefined || found === null) throw new Error('获取失败');
+    return found;
+  };
+
+export const calibration: Reader<CalibrationParam> = there(
+  record({
+    carInsider: there(number),
+    leftUnlock: there(number),
+    rightUnlock: there(number),
+    tailUnlock: number,
+    leftLock: there(number),
+    rightLock: there(number),
+    tailLock: number,
+    allLock: there(number),
+    calibrationTag: number,
+  }),
 );

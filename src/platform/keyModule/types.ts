@@ -98,10 +98,10 @@ export interface CalibrationParam {
   carInsider: number;
   leftUnlock: number;
   rightUnlock: number;
-  tailUnlock: number;
+  tailUnlock?: number;
   leftLock: number;
   rightLock: number;
-  tailLock: number;
+  tailLock?: number;
   allLock: number;
   /** The key module's own; never sent back. */
   calibrationTag?: number;

@@ -3,7 +3,7 @@ import type { CalibrationParam } from '@/store/models/bleCalibModel';
 export const MIN_DISTANCE = 5;
 export const MAX_DISTANCE = 90;
 
-export type Distance = Exclude<keyof CalibrationParam, 'calibrationTag'>;
+export type Distance = Exclude<keyof CalibrationParam, 'tailUnlock' | 'tailLock' | 'calibrationTag'>;
 
 interface Tab {
   label: string;
