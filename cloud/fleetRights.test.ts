@@ -271,6 +271,9 @@ test('a changed role counts at once: a captain sees his whole department, a driv
     [...accountOf('captain').vehicles.keys()].sort(),
   );
   expect((await ask('captain', 'PUT', `${family}/driver`, { userId: id, appIdentity: 1 })).status).toBe(403);
+  const led = vehicles.size;
+  expect((await change({ appIdentity: 1 })).code).toBe(200);
+  expect(vehicles.size).toBe(led);
   expect((await change({ appIdentity: 1, vinList: before.slice(0, 1) })).code).toBe(200);
   expect([...accountOf('driver').vehicles]).toEqual([[before[0], ['1', '2', '3']]]);
 });

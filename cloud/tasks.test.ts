@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import type { FastifyInstance } from 'fastify';
 import type { PreheatReservation } from '@/api/operateTask';
+import { takeVehicles } from './company/tenure';
 import type { Account } from './context';
 import { createCloud } from './server';
 
@@ -95,6 +96,14 @@ test('calling off needs an own, open reservation and ends a preheat that runs', 
   expect(app.cloud.trucks.get(vin)?.preheat).toBe('close');
   expect(await listed(owner)).toMatchObject([{ taskStatus: 3 }]);
   expect(await cancel(owner)).toMatchObject({ status: 200, code: 500, msg: '预约已结束，无法取消' });
+});
+
+test('a batch is called off after one of its trucks has left', async () => {
+  const vinList = trucksOf(captain);
+  const { data } = await reserve(captain, { vinList, batchType: 1 });
+  takeVehicles(app.cloud.company.byPhone(captain)!, vinList.slice(0, 1));
+  await ask('DELETE', `${FAMILY}/cancel?orderNo=${data.orderNo}`, captain, {});
+  expect(await listed(captain)).toMatchObject([{ taskStatus: 3 }]);
 });
 
 test.each<[string, string, () => object]>([

@@ -25,6 +25,7 @@ export interface Task {
   createTime: number;
   /** Who made it. */
   readonly creator: string;
+  isFrom(account: Account): boolean;
   /** What only this type of task knows: a temperature, a version. */
   details: Record<string, unknown>;
 }
@@ -133,6 +134,7 @@ export function createTasks(trucks: Trucks) {
         get creator() {
           return nameOf(account);
         },
+        isFrom: (one) => one === account,
         details,
       };
       firstStarts.set(task, startTime);
@@ -144,7 +146,12 @@ export function createTasks(trucks: Trucks) {
     cancel(account: Account, orderNo: string | undefined): Task {
       const task = tasks.find((one) => one.orderNo === orderNo);
       if (!task) throw new Denial('预约不存在');
-      requireRight(account, task.vins);
+      // Whoever made it can still call it off when one of its trucks has left him since.
+      const hasLeft = (vin: string) => task.isFrom(account) && !account.vehicles.has(vin);
+      requireRight(
+        account,
+        task.vins.filter((vin) => !hasLeft(vin)),
+      );
       const isRunning = task.state === 'running';
       if (isRunning && !works.get(task.type)?.canStop) throw new Denial('任务正在执行，无法取消');
       if (!isRunning && task.state !== 'waiting') throw new Denial('预约已结束，无法取消');

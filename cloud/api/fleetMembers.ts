@@ -157,8 +157,8 @@ const fleetMembers: CloudPart = (app, cloud) => {
       member,
       appIdentity,
       deptId === undefined ? member.deptId : Number(deptId),
-      // Who led before has had all trucks: as a driver he begins with those that are named. Who leaves has none.
-      vinList ? [...vinList, ...others] : member.appIdentity >= CAPTAIN || !appIdentity ? others : undefined,
+      // Another role alone changes nothing of his trucks. Who leaves has none.
+      vinList ? [...vinList, ...others] : appIdentity ? undefined : others,
     );
     const role = roles[appIdentity];
     tell(member, role ? `您现在是${role}，可使用${member.vehicles.size}辆车。` : '您已不在车队中。');

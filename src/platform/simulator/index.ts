@@ -28,6 +28,7 @@ export interface PhoneState {
 }
 
 const listeners = new Map<string, Set<(event: PhoneEvent) => void>>();
+let state: PhoneEvent | undefined;
 let socket: WebSocket | undefined;
 
 function connect() {
@@ -35,6 +36,7 @@ function connect() {
   socket = new WebSocket(`${settings.devSocketHost.replace(/^http/, 'ws')}/sim/phone/events`);
   socket.onmessage = ({ data }) => {
     const event = JSON.parse(String(data)) as PhoneEvent;
+    if (event.kind === 'state') state = event;
     listeners.get(event.kind)?.forEach((listener) => listener(event));
   };
   socket.onclose = () => {
@@ -49,6 +51,8 @@ export const simulator = {
   on(kind: string, listener: (event: PhoneEvent) => void): Unsubscribe {
     const known = listeners.get(kind) ?? new Set();
     listeners.set(kind, known.add(listener));
+    // The desk tells its state once; what starts later must know it, too.
+    if (kind === 'state' && state) listener(state);
     connect();
     return () => void known.delete(listener);
   },
