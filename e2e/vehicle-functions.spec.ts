@@ -45,13 +45,13 @@ test('the map goes with a driving truck, which sounds its horn when asked', asyn
   await button(page, /^位置/).click();
   const card = page.locator('.map-card').filter({ hasText: plate });
   await expect(card).toContainText('62km/h');
-  const first = (await card.boundingBox())!;
   // Far beyond the edge: it comes back into the middle once the map has been still for a while.
   await drive(104.2, 180);
   await expect(card).toBeHidden();
   await expect(async () => {
     await drive(104.2 + Math.random() / 1e4, 180);
-    expect((await card.boundingBox({ timeout: 500 }))?.x).toBeCloseTo(first.x, -1);
+    const { x, width } = (await card.boundingBox({ timeout: 500 }))!;
+    expect(x + width / 2).toBeCloseTo(page.viewportSize()!.width / 2, -1);
   }).toPass();
 
   await button(page, '寻车').click();
