@@ -15,11 +15,15 @@ interface Answer<T> {
   loss?: Loss;
 }
 
+/** An "update" is what nobody has asked for: when it fails, everything stays as it is. */
 type Load = 'load' | 'pull' | 'update';
 
 export interface AnswerOptions<T> {
-  /** Asks at each return to the screen or the app as well, and when a change has failed or ends only then. */
-  atReturn?: boolean;
+  /**
+   * Asks anew when the user is back from other screens or apps, and when a change has failed or ends only then. "app" for
+   * what he can't change on the screens that follow: they alone are no reason.
+   */
+  atReturn?: boolean | 'app';
   /** For what the user changes from there on, such as a choice that begins with the answer. */
   onAnswer?: (data: T) => void;
   /** `kept` is what stays on view. */
@@ -35,8 +39,7 @@ export interface AnswerOptions<T> {
  *       `${vin} ${day}`,
  *     );
  *
- * `pull` is a `reload` for the list's own indicator, which turns while `refreshing`. `update` is one that nobody has asked
- * for: when it fails, everything stays as it is.
+ * `pull` is a `reload` for the list's own indicator, which turns while `refreshing`.
  */
 export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: AnswerOptions<T> = {}) {
   const begin = useNewest();
@@ -73,7 +76,7 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: A
     return { reload: () => load('load'), pull: () => load('pull'), update: () => load('update') };
   });
   const isInFront = useIsInFront();
-  const isDue = !options.atReturn || isInFront;
+  const isDue = options.atReturn !== true || isInFront;
   useEffect(() => {
     // What stands for a failed answer asks again as well when the user comes back to it, and its effects run first.
     const { answer, hasJustAsked } = latest.current;
@@ -86,5 +89,5 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: A
   const isOther = answer.to !== chosenBy;
   useCloudReturn(isOther || running ? undefined : answer.loss, update);
   const busy = isOther || (!!running && running !== 'update');
-  return { ...answer, busy, refreshing: running === 'pull', reload, pull, update };
+  return { ...answer, busy, refreshing: running === 'pull', reload, pull };
 }

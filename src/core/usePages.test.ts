@@ -10,6 +10,11 @@ import { usePages, type PagesOptions } from './usePages';
 
 jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
 const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
+/** From other apps. */
+const comeBack = () => {
+  turnTo('background');
+  turnTo('active');
+};
 
 interface Row {
   id: number;
@@ -38,7 +43,7 @@ function open(options: PagesOptions<Row> = {}) {
       const { rows, running, failed, total, start } = result.current;
       return { ids: rows.map(({ id }) => id), running, failed, total, start };
     },
-    do: (name: 'retry' | 'pull' | 'reload' | 'update' | 'replace' | 'more') =>
+    do: (name: 'retry' | 'pull' | 'reload' | 'replace' | 'more') =>
       act(async () => void result.current[name]()),
     answer: (value: Answer, index = asked.length - 1) => act(async () => asked[index].answer(value)),
     fail: (index = asked.length - 1) =>
@@ -217,10 +222,7 @@ test('back from other apps it is loaded again; a failure leaves it as it was, an
   const onFailed = jest.fn();
   const page = open({ atReturn: true, onFailed });
   await page.answer({ records: rowsFrom(1, 3), total: 3 });
-  act(() => {
-    turnTo('background');
-    turnTo('active');
-  });
+  act(comeBack);
   await page.fail();
   expect(page.list).toMatchObject({ ids: [1, 2, 3], running: undefined, failed: undefined });
   expect(onFailed).not.toHaveBeenCalled();
@@ -236,9 +238,9 @@ test.each([
   [30, 'more'],
   [10, undefined],
 ])('at the end of 10 rows out of %d, a failed update leaves this to ask for: %s', async (total, failed) => {
-  const page = open();
+  const page = open({ atReturn: 'app' });
   await page.answer({ records: rowsFrom(1, 10), total });
-  await page.do('update');
+  act(comeBack);
   await page.do('more');
   await page.fail();
   expect(page.list).toMatchObject({ failed, running: undefined });

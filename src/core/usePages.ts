@@ -37,8 +37,8 @@ export interface PagesOptions<T> {
   onFailed?: (error: unknown, load: PageLoad) => void;
   /** Nothing loads until the screen calls `reload`, or this ends. */
   waits?: boolean;
-  /** Loads again at each return to the screen or the app, and when a change has failed or ends only then. */
-  atReturn?: boolean;
+  /** As `useAnswer` has it. */
+  atReturn?: boolean | 'app';
 }
 
 interface State<T> {
@@ -63,8 +63,6 @@ export type Pages<T> = Omit<State<T>, 'page' | 'loss'> & {
   pull: () => Promise<void>;
   /** Loads what is on view again, behind it and in its place. */
   reload: () => Promise<void>;
-  /** A reload that nobody has asked for: when it fails, everything stays as it is. */
-  update: () => Promise<void>;
   /** Loads what the screen asks for by now, behind what is on view, which then gives way to its first page. */
   replace: () => Promise<void>;
   /** The list's end is near. */
@@ -204,6 +202,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
       retry: () => load('first'),
       pull: () => load('pull'),
       reload: () => load('quiet'),
+      /** A reload that nobody has asked for: when it fails, everything stays as it is. */
       update: () => load('quiet', false, true),
       replace: () => load('quiet', true),
       more,
@@ -217,7 +216,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
   });
 
   const isInFront = useIsInFront();
-  const isDue = !options.atReturn || isInFront;
+  const isDue = options.atReturn !== true || isInFront;
   const choice = JSON.stringify([chosenBy, waits]);
   const begunFor = useRef<string>(undefined);
   useEffect(() => {
@@ -236,7 +235,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
 
   const { page: _, loss, ...state } = shown.chosenBy === chosenBy ? shown.state : begun<T>(shown.state.start);
   useCloudReturn(loss, state.failed === 'more' ? actions.more : actions.update);
-  const { begin: __, ...offered } = actions;
+  const { begin: __, update: ___, ...offered } = actions;
   return { ...state, ...offered, idOf: options.idOf };
 }
 

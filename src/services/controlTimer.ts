@@ -20,7 +20,6 @@ const isFresh = (time: number) => isYounger(time, FRESH_MS);
 function linkState() {
   const { lastHeartbeatTime, lastStatusQueryTime } = bleCommModel.getState();
   return {
-    viaBluetooth: isBluetoothRoadOpen(),
     heartbeat: isFresh(lastHeartbeatTime),
     statusQuery: isFresh(lastStatusQueryTime),
   };
@@ -34,8 +33,8 @@ const cloudMinutes = () => (vehicleModel.getState().vehicleStatusLoaded ? 1 : LO
 
 /** How long a control waits for its result on the road that is open, in minutes. */
 export function getDynamicTimeoutMinutes() {
-  const { viaBluetooth, heartbeat, statusQuery } = linkState();
-  if (!viaBluetooth) return cloudMinutes();
+  if (!isBluetoothRoadOpen()) return cloudMinutes();
+  const { heartbeat, statusQuery } = linkState();
   const minutes = heartbeat && statusQuery ? 0.3 : 0.5;
   logBluetoothWait(minutes);
   return minutes;

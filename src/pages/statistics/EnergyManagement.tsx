@@ -15,9 +15,7 @@ import { isIos } from '@/core/phone';
 import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
-import { outdated } from '@/core/useAction';
 import { useAnswer } from '@/core/useAnswer';
-import { useWhenChanged } from '@/core/useWhenChanged';
 import { useModel } from '@/store/createModel';
 import { fleetModel } from '@/store/models/fleetModel';
 import { EnergyChart } from './fleet/EnergyChart';
@@ -47,14 +45,10 @@ export default function EnergyManagement({ navigation }: ScreenProps<'EnergyMana
   const { type, range } = period;
   const [isPulled, setPulled] = useState(false);
 
-  const { data, busy, reload, update } = useAnswer(
-    () => loadEnergy(type, range),
-    [type, ...range].join(' '),
-    {
-      onFailed: (error) => showToast(error instanceof Refusal ? error.message : FAILED),
-    },
-  );
-  useWhenChanged(outdated, update);
+  const { data, busy, reload } = useAnswer(() => loadEnergy(type, range), [type, ...range].join(' '), {
+    atReturn: 'app',
+    onFailed: (error) => showToast(error instanceof Refusal ? error.message : FAILED),
+  });
   const [fuel, setFuel] = useState<Fuel>('electric');
   const found = data && fuelIn(data.data, fuel);
   if (found && found !== fuel) setFuel(found);

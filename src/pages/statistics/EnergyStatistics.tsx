@@ -11,9 +11,7 @@ import type { ScreenProps } from '@/core/navigation';
 import { accepted } from '@/core/reply';
 import type { VehicleParams } from '@/core/routeParams';
 import { getScaleWidth } from '@/core/scale';
-import { outdated } from '@/core/useAction';
 import { useAnswer } from '@/core/useAnswer';
-import { useWhenChanged } from '@/core/useWhenChanged';
 import { useModel } from '@/store/createModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { AirPanel } from './energy/AirPanel';
@@ -59,11 +57,11 @@ export default function EnergyStatistics({ navigation, route }: ScreenProps<'Ene
   const [choices, setChoices] = useState(0);
   const [period, setPeriod] = useState(() => periodOf(DAY));
   const { vin } = vehicle;
-  const { data, failed, busy, update } = useAnswer(
+  const { data, failed, busy } = useAnswer(
     () => loadFigures(vin, period),
     [vin, choices, ...Object.values(period)].join(' '),
+    { atReturn: 'app' },
   );
-  useWhenChanged(outdated, update);
   // Another vehicle's figures go at once, another period's when the new ones are there.
   const shown = data?.vin === vin && !failed ? data : undefined;
   const isFormer = busy && !!shown;

@@ -7,9 +7,7 @@ import type { ScreenProps } from '@/core/navigation';
 import { accepted, Refusal } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
-import { outdated } from '@/core/useAction';
 import { usePages } from '@/core/usePages';
-import { useWhenChanged } from '@/core/useWhenChanged';
 import { usePlaced } from '@/services/usePlaced';
 import { ChargeCard } from './charges/ChargeCard';
 
@@ -45,9 +43,9 @@ function Charges({ vin, day, presses }: { vin: string; day: string; presses: num
     chosenBy: `${vin} ${day} ${presses}`,
     size: 100,
     keep: ['pull'],
+    atReturn: 'app',
     onFailed: (_, load) => load === 'pull' && showToast(FAILED),
   });
-  useWhenChanged(outdated, pages.update);
   const charges = usePlaced(pages.rows);
 
   return (

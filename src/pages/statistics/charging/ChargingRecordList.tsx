@@ -9,9 +9,7 @@ import { colors } from '@/core/colors';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { showToast } from '@/core/toast';
-import { outdated } from '@/core/useAction';
 import { usePages } from '@/core/usePages';
-import { useWhenChanged } from '@/core/useWhenChanged';
 import { usePlaced } from '@/services/usePlaced';
 import { todayLess, type DayRange } from '../periods/rangeRules';
 import { FleetChargeCard } from './FleetChargeCard';
@@ -35,10 +33,10 @@ export function ChargingRecordList() {
       chosenBy: range.join(' '),
       idOf: ({ vin, startTime: start }) => (start ? `${vin} ${start}` : undefined),
       keep: ['pull', 'more'],
+      atReturn: 'app',
       onFailed: () => showToast(FAILED),
     },
   );
-  useWhenChanged(outdated, pages.update);
   const records = usePlaced(pages.rows);
 
   const choose = (first: string, last: string) => {

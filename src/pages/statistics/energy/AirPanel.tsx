@@ -6,9 +6,7 @@ import { Choices } from './Choices';
 import { colors } from '@/core/colors';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
-import { outdated } from '@/core/useAction';
 import { useAnswer } from '@/core/useAnswer';
-import { useWhenChanged } from '@/core/useWhenChanged';
 import { DayAreaChangeView } from '../periods/DayAreaChangeView';
 import { monthBefore, todayLess, type DayRange } from '../periods/rangeRules';
 import { Card } from './Card';
@@ -38,15 +36,15 @@ export function AirPanel({ vin, choices, width }: AirPanelProps) {
   const [presses, setPresses] = useState(0);
   const press = () => setPresses(presses + 1);
 
-  const { data, failed, busy, update } = useAnswer(
+  const { data, failed, busy } = useAnswer(
     async () => {
       if (!hasFigures(vin)) return [];
       const query = { vin, type: metric, start: range[0], end: range[1] };
       return accepted(await getEnergyStatisticsAir(query), '暂无数据');
     },
     [vin, choices, metric, ...range, presses].join(' '),
+    { atReturn: 'app' },
   );
-  useWhenChanged(outdated, update);
   const option = useMemo(() => data && airOption(data, metric), [data, metric]);
 
   return (

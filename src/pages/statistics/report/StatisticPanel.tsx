@@ -5,19 +5,17 @@ import { colors } from '@/core/colors';
 import { accepted } from '@/core/reply';
 import { getScaleWidth } from '@/core/scale';
 import { getLocalTimeString } from '@/core/time';
-import { outdated } from '@/core/useAction';
 import { useAnswer } from '@/core/useAnswer';
-import { useWhenChanged } from '@/core/useWhenChanged';
 import { figureText } from './Figure';
 import { FigureGrid } from './FigureGrid';
 
 /** The fleet's totals, and those of today. */
 export function StatisticPanel() {
-  const { data, failed, busy, update } = useAnswer(
+  const { data, failed, busy } = useAnswer(
     async () => accepted(await reqFleetAnalysisBasic(), '加载失败'),
     '',
+    { atReturn: 'app' },
   );
-  useWhenChanged(outdated, update);
   const isUnknown = !data && (failed || busy);
   const isHydrogen = data?.type === HYDROGEN;
   const energyUnit = isHydrogen ? 'kg' : 'kWh';

@@ -3,9 +3,7 @@ import type { AnalysisQuery } from '@/api/analysis';
 import type { ApiResponse } from '@/core/http';
 import { logDebug } from '@/core/log';
 import { accepted } from '@/core/reply';
-import { outdated } from '@/core/useAction';
 import { useAnswer } from '@/core/useAnswer';
-import { useWhenChanged } from '@/core/useWhenChanged';
 
 export type ReportRequest<T> = (query: AnalysisQuery) => Promise<ApiResponse<T>>;
 
@@ -18,14 +16,17 @@ const FAILED = '暂无数据';
 export function useReport<T>(request: ReportRequest<T>, query: AnalysisQuery, log?: string, choice = '') {
   const arrived = useRef(0);
   const chosenBy = JSON.stringify(query) + choice;
-  const answer = useAnswer(async () => {
-    const asked = Date.now();
-    const reply = await request(query);
-    arrived.current = Date.now();
-    if (log) logDebug(`${log}：`, arrived.current - asked, reply);
-    return accepted(reply, FAILED);
-  }, chosenBy);
-  useWhenChanged(outdated, answer.update);
+  const answer = useAnswer(
+    async () => {
+      const asked = Date.now();
+      const reply = await request(query);
+      arrived.current = Date.now();
+      if (log) logDebug(`${log}：`, arrived.current - asked, reply);
+      return accepted(reply, FAILED);
+    },
+    chosenBy,
+    { atReturn: 'app' },
+  );
   const { to, data, failed, busy } = answer;
   const logDrawn = () => {
     if (log) logDebug(`${log}绘制：`, Date.now() - arrived.current);
