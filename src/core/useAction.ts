@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { DOUBLE_TAP_MS } from './doubleTap';
 import { errorText } from './errorText';
 import { createEvent } from './event';
-import { isInForeground, onForegroundChange } from './foreground';
+import { isInForeground } from './foreground';
 import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
@@ -13,10 +13,6 @@ import { showToast, tellFailedChange } from './toast';
 
 /** A change has failed, or has ended after its user had left the screen: what he looks at now may be out of date. */
 export const changeMissed = createEvent();
-/** So may it be when he is back from other apps. */
-export const outdated = createEvent();
-changeMissed.on(outdated.emit);
-onForegroundChange((isBack) => isBack && outdated.emit());
 
 type Order = string | number;
 

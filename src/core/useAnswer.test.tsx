@@ -7,6 +7,11 @@ import { useAnswer } from './useAnswer';
 
 jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
 const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
+const visitOtherApp = () =>
+  act(() => {
+    turnTo('background');
+    turnTo('active');
+  });
 
 const asked: ReturnType<typeof later<string>>[] = [];
 const onFailed = jest.fn();
@@ -121,10 +126,7 @@ test('what a screen asks at each return it asks once as it opens, and not behind
 test('back from other apps it is asked again; a failure leaves all as it was, and is made good', async () => {
   const { result } = renderHook(() => useAnswer(ask, '', { atReturn: true, onFailed }));
   await answer(0, 'of Monday');
-  act(() => {
-    turnTo('background');
-    turnTo('active');
-  });
+  visitOtherApp();
   expect(result.current.busy).toBe(false);
   await answer(1, 'fails');
   expect(result.current).toMatchObject({ data: 'of Monday', failed: false });
@@ -140,4 +142,19 @@ test('back from other apps it is asked again; a failure leaves all as it was, an
     await answer(request, day);
   }
   expect(result.current.data).toBe('of Tuesday');
+});
+
+test('a short visit to another app costs nobody the answer that is under way', async () => {
+  const { result } = renderHook(() => useAnswer(ask, '', { atReturn: 'app' }));
+  visitOtherApp();
+  await answer(0, 'of Monday');
+  expect(result.current).toMatchObject({ data: 'of Monday', busy: false });
+  expect(asked).toHaveLength(1);
+
+  visitOtherApp();
+  act(() => turnTo('background'));
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10000);
+  act(() => turnTo('active'));
+  clock.mockRestore();
+  expect(asked).toHaveLength(3);
 });

@@ -3,8 +3,7 @@ import { useIsInFront } from './inFront';
 import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
-import { outdated } from './useAction';
-import { useWhenChanged } from './useWhenChanged';
+import { useWhenOutdated } from './useWhenOutdated';
 
 interface Answer<T> {
   /** What it was asked for. */
@@ -21,7 +20,8 @@ type Load = 'load' | 'pull' | 'update';
 export interface AnswerOptions<T> {
   /**
    * Asks anew when the user is back from other screens or apps, and when a change has failed or ends only then. "app" for
-   * what he can't change on the screens that follow: they alone are no reason.
+   * what he can't change on the screens that follow: they alone are no reason. After a short look at another app an
+   * answer that is still under way is waited for.
    */
   atReturn?: boolean | 'app';
   /** For what the user changes from there on, such as a choice that begins with the answer. */
@@ -82,7 +82,7 @@ export function useAnswer<T>(ask: () => Promise<T>, chosenBy: string, options: A
     const { answer, hasJustAsked } = latest.current;
     if (isDue && !hasJustAsked) void (answer.to === chosenBy ? update() : reload());
   }, [reload, update, chosenBy, isDue]);
-  useWhenChanged(options.atReturn ? outdated : undefined, () => {
+  useWhenOutdated(!!options.atReturn, !!running, () => {
     if (!latest.current.hasJustAsked) void update();
   });
 

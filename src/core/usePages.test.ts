@@ -234,6 +234,14 @@ test('back from other apps it is loaded again; a failure leaves it as it was, an
   expect(page.list.ids).toEqual([1, 2, 3, 4]);
 });
 
+test('a short visit to another app costs nobody the page that is under way', async () => {
+  const page = open({ atReturn: 'app' });
+  act(comeBack);
+  await page.answer({ records: rowsFrom(1, 3), total: 3 });
+  expect(page.list).toMatchObject({ ids: [1, 2, 3], running: undefined });
+  expect(page.pages()).toEqual([1]);
+});
+
 test.each([
   [30, 'more'],
   [10, undefined],

@@ -6,8 +6,7 @@ import { logError } from './log';
 import { useNewest } from './newest';
 import { cloudReturns, useCloudReturn, type Loss } from './reachability';
 import { showToast } from './toast';
-import { outdated } from './useAction';
-import { useWhenChanged } from './useWhenChanged';
+import { useWhenOutdated } from './useWhenOutdated';
 
 const SIZE = 10;
 
@@ -228,7 +227,7 @@ export function usePages<T>(ask: AskPage<T>, options: PagesOptions<T> = {}): Pag
     if (latest.current.isAsked) void (isSame ? actions.update() : actions.begin());
     else if (!waits) void actions.begin();
   }, [actions, choice, waits, isDue]);
-  useWhenChanged(options.atReturn ? outdated : undefined, () => {
+  useWhenOutdated(!!options.atReturn, !!shown.state.running, () => {
     const { isAsked, hasJustAsked } = latest.current;
     if (isAsked && !hasJustAsked) void actions.update();
   });

@@ -3,10 +3,12 @@ import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
 import { reqVehicleList, type FleetVehicleRecord } from '@/api/vehicle';
 import { clearTokenSession, saveTokenSession } from '@/core/session';
 import { DataStorage } from '@/core/storage';
+import { appShell } from '@/platform/appShell';
 import { airModel } from '@/store/models/airModel';
 import { doorModel } from '@/store/models/doorModel';
 import { tirePressModel } from '@/store/models/tirePressModel';
 import { vehicleModel } from '@/store/models/vehicleModel';
+import { later } from '@/testing/fakeCloud';
 import { queryLocation, queryStatus } from './cloudCommands';
 import { commandedVin } from './commandedVehicle';
 import {
@@ -28,6 +30,8 @@ jest.mock('@/api/currentVehicle', () => ({
   reqCurrentCar: jest.fn(),
 }));
 jest.mock('@/api/vehicle', () => ({ ...jest.requireActual('@/api/vehicle'), reqVehicleList: jest.fn() }));
+jest.mock('@/platform/appShell', () => ({ appShell: { onAppState: jest.fn() } }));
+const [[turnTo]] = jest.mocked(appShell.onAppState).mock.calls;
 jest.mock('./cloudCommands', () => ({ queryLocation: jest.fn(), queryStatus: jest.fn() }));
 jest.mock('./socket', () => ({ SocketController: { checkAndReConnect: jest.fn() } }));
 
@@ -344,4 +348,23 @@ test('the poll asks every 20 s until the status is known, then every 40 s', asyn
   jest.setSystemTime(Date.now() - 3600000);
   await pass(80000);
   expect(request.mock.calls.length).toBeGreaterThan(6);
+});
+
+test('a look of seconds at another app costs nobody the vehicle that he waits for', async () => {
+  const slow = later<ReturnType<typeof reply>>();
+  request.mockReturnValue(slow.promise);
+  startGetCurrentVehicle();
+  const loading = reqCurrentVehicle();
+  const lookElsewhere = async (ms: number) => {
+    turnTo('background');
+    await pass(ms);
+    turnTo('active');
+    await pass(0);
+    return request.mock.calls.length;
+  };
+  expect(await lookElsewhere(3000)).toBe(1);
+  slow.answer(reply({ vin: 'V1' }));
+  await loading;
+  expect(state().currentCar.vin).toBe('V1');
+  expect(await lookElsewhere(3000)).toBe(2);
 });

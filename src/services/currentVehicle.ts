@@ -1,5 +1,5 @@
 import { reqCurrentCar, type CurrentVehicleRecord } from '@/api/currentVehicle';
-import { repeatInForeground } from '@/core/foreground';
+import { repeatInForeground, wasBrieflyAway } from '@/core/foreground';
 import { reqVehicleList } from '@/api/vehicle';
 import { logInfo } from '@/core/log';
 import { newestOnly } from '@/core/newest';
@@ -190,7 +190,9 @@ export function leaveTakenVehicle() {
 let stopPoll: (() => void) | undefined;
 
 async function reloadWhenDue(isBack: boolean) {
-  const { currentCar, vehicleStatusLoaded, vehicleUpdateTime, isSettled } = vehicleModel.getState();
+  const { currentCar, vehicleStatusLoaded, vehicleUpdateTime, isSettled, pageLoading } =
+    vehicleModel.getState();
+  if (isBack && pageLoading && wasBrieflyAway()) return;
   const isWaiting = !isSettled || (!!currentCar?.vin && !vehicleStatusLoaded);
   if (!isBack && !isWaiting && isYounger(vehicleUpdateTime, RELOAD_MS)) return;
   await reqCurrentVehicle(isBack);

@@ -7,7 +7,7 @@ import {
   type OnlineVehicleInfo,
 } from '@/api/fleet';
 import { GetDistance } from '@/core/distance';
-import { isInForeground, onForegroundChange } from '@/core/foreground';
+import { isInForeground, onForegroundChange, wasBrieflyAway } from '@/core/foreground';
 import { logDebug, logError } from '@/core/log';
 import { newestOnly } from '@/core/newest';
 import { isPlace } from '@/core/place';
@@ -92,9 +92,11 @@ export async function dispatchFleetLocation(answer: FleetMonitorInfo | null | un
 export function pollFleetPositions(everyMs: number) {
   const begin = newestOnly();
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let isAsking = false;
 
   async function ask() {
     clearTimeout(timer);
+    isAsking = true;
     const isNewest = begin();
     let pause = everyMs;
     try {
@@ -108,7 +110,9 @@ export function pollFleetPositions(everyMs: number) {
     } catch {
       pause = RETRY_MS;
     }
-    if (isNewest() && isInForeground()) timer = setTimeout(ask, pause);
+    if (!isNewest()) return;
+    isAsking = false;
+    if (isInForeground()) timer = setTimeout(ask, pause);
   }
 
   const now = () => {
@@ -117,7 +121,7 @@ export function pollFleetPositions(everyMs: number) {
   };
   const forget = onForegroundChange((isBack) => {
     clearTimeout(timer);
-    if (isBack) void ask();
+    if (isBack && !(isAsking && wasBrieflyAway())) void ask();
   });
   now();
   return {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { reqVehicleList, type BoundDriver, type FleetVehicleRecord } from '@/api/vehicle';
-import { repeatInForeground } from '@/core/foreground';
+import { repeatInForeground, wasBrieflyAway } from '@/core/foreground';
 import { sessionIsOver } from '@/core/http';
 import { useIsInFront } from '@/core/inFront';
 import { logError } from '@/core/log';
@@ -139,7 +139,9 @@ export function useVehicleList(onEmpty: () => void) {
   useWhenChanged(changeMissed, () => void load('silent'));
 
   const isInFront = useIsInFront();
-  const refresh = useEffectEvent(() => void load('silent'));
+  const refresh = useEffectEvent(() => {
+    if (!running || !wasBrieflyAway()) void load('silent');
+  });
   useEffect(() => {
     if (!isInFront) return;
     if (!isYounger(loadedAt.current, RELOAD_MS)) refresh();
