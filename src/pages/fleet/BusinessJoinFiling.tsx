@@ -7,6 +7,7 @@ import { ClearModal } from '@/components/dialogs/ClearModal';
 import { Button } from '@/components/forms/Button';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
+import { withTicks } from '@/components/pickers/withTicks';
 import { Text } from '@/components/Text';
 import { colors } from '@/core/colors';
 import { DRIVER, type AppIdentity } from '@/core/flags';
@@ -19,6 +20,7 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { wait } from '@/core/wait';
 import { RulesModal } from './join/RulesModal';
+import { vehiclesOf } from './staff/useStaff';
 
 const APPROVED = 1;
 const REJECTED = 2;
@@ -76,12 +78,15 @@ export default function BusinessJoinFiling({ navigation, route }: ScreenProps<'B
       { change: `允许${name}加入企业`, failed: '审批异常' },
     );
 
-  const grantVehicles = (vinList: string[]) =>
+  const grantVehicles = (chosen: string[]) =>
     run(
       async (isHere) => {
+        const failed = '授权车辆失败！';
+        const userId = request?.userId ?? '';
         try {
-          const change = { userId: request?.userId ?? '', appIdentity: DRIVER, vinList };
-          accepted(await reqDriverEdit(change), '授权车辆失败！', { always: true });
+          // He may have one already, such as the fleet's truck that he has bound himself.
+          const vinList = withTicks((await vehiclesOf(userId, failed)) ?? [], [], chosen);
+          accepted(await reqDriverEdit({ userId, appIdentity: DRIVER, vinList }), failed, { always: true });
         } catch (error) {
           // The approval stands: without vehicles it is of no use to the driver.
           if (isHere()) setAsksVehicles(true);

@@ -1,7 +1,7 @@
 import IconChevronRight from '@tabler/icons-react-native/IconChevronRight';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { fleetMember, reqDriverEdit, reqFleetDriver, type FleetMember } from '@/api/fleet';
+import { fleetMember, reqDriverEdit, type FleetMember } from '@/api/fleet';
 import { Button } from '@/components/forms/Button';
 import { Page } from '@/components/page/Page';
 import { TopBar } from '@/components/page/TopBar';
@@ -22,7 +22,7 @@ import { fleetModel } from '@/store/models/fleetModel';
 import { mineModel } from '@/store/models/mineModel';
 import { RulesModal } from './join/RulesModal';
 import { isMobilePhone, mayEdit } from './staff/rights';
-import { staffChanges } from './staff/useStaff';
+import { staffChanges, vehiclesOf } from './staff/useStaff';
 
 const NOBODY: AppIdentity = 0;
 
@@ -66,9 +66,7 @@ export default function DriverEdit({ navigation, route }: ScreenProps<'DriverEdi
     run(
       async () => {
         const failed = '授权车辆失败！';
-        // Others may have given him vehicles or taken some since this screen opened.
-        const members = accepted(await reqFleetDriver(), failed, { always: true });
-        const now = members.find((one) => String(one.userId) === String(userId))?.vinList ?? vins;
+        const now = (await vehiclesOf(userId, failed)) ?? vins;
         await send({ ...withRole(chosenRole), vinList: withTicks(now, vins, chosen) }, failed);
       },
       { order: 'vehicles', change: `给${who}授权车辆`, failed: '授权车辆异常！' },

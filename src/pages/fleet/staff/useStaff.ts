@@ -18,6 +18,12 @@ export function filterStaff(members: FleetMember[], name: string, departments: I
   );
 }
 
+/** What a member may drive by now: others may have given him vehicles or taken some. */
+export async function vehiclesOf(userId: FleetMember['userId'], failed: string) {
+  const members = accepted(await reqFleetDriver(), failed, { always: true });
+  return members.find((one) => String(one.userId) === String(userId))?.vinList;
+}
+
 async function loadOthers() {
   const members = accepted(await reqFleetDriver(), FAILED);
   const own = String(mineModel.getState().userInfo.id);
