@@ -28,6 +28,9 @@ test('stations come page by page; the newest city wins, and an empty one can be 
   await tab(page, '服务').click();
   await press(page, '更多网点');
   await expect(page.getByText('已为您推荐23家网点')).toBeVisible();
+  // He drives on with the list open.
+  await desk.post('/phone', { kind: 'location', longitude: 108.94, latitude: 34.34 });
+  await expect(page.getByText(/^距离6\d\d/).first()).toBeVisible();
   await page.getByText(/^距离/).first().hover();
   await expect(async () => {
     await page.mouse.wheel(0, 1500);

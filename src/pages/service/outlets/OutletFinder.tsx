@@ -15,6 +15,7 @@ import { colors } from '@/core/colors';
 import type { PagedRecords } from '@/core/http';
 import type { AppNavigation } from '@/core/navigation';
 import { getScaleWidth } from '@/core/scale';
+import { useFreshPlace } from '@/services/geolocation';
 import { useModel } from '@/store/createModel';
 import { locationModel } from '@/store/models/locationModel';
 import { distanceFromPhone } from './distance';
@@ -36,6 +37,7 @@ interface OutletFinderProps {
 /** Finds a service station or a dealer near the phone, or in a city. */
 export function OutletFinder({ navigation, title, storedKey, picture, ask }: OutletFinderProps) {
   const { bottom } = useSafeAreaInsets();
+  useFreshPlace();
   const phone = useModel(locationModel, (state) => state);
   const finder = useFinder(storedKey, ask);
   const { region, askedAt, pages, isChoosing } = finder;
