@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { httpClient } from '@/core/http';
+import { changeMissed } from '@/core/useAction';
 import { vehicleModel } from '@/store/models/vehicleModel';
 import { later } from '@/testing/fakeCloud';
 import { leaveDeadSpot, pass, press, show, toasts } from '@/testing/screen';
@@ -144,7 +145,7 @@ describe('the fleet report', () => {
     expect(screen.getAllByText('--台')).toHaveLength(2);
   });
 
-  test('a period with both fuels begins with the electric figures', async () => {
+  test('a period with both fuels begins with the electric figures, and stays with the chosen ones', async () => {
     replies['analyze-energy-date'] = () =>
       ok([
         { label: '02-28', value: 10, valueH: 1 },
@@ -154,6 +155,9 @@ describe('the fleet report', () => {
     await pass(600);
     expect(screen.getByText('总能耗：15.3 kWh')).toBeTruthy();
     await tab('燃电');
+    expect(screen.getByText('总能耗：3.0 kg')).toBeTruthy();
+    act(() => changeMissed.emit());
+    await pass(10);
     expect(screen.getByText('总能耗：3.0 kg')).toBeTruthy();
   });
 });

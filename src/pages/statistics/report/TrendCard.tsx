@@ -44,8 +44,8 @@ export function TrendCard({
   isRoomy,
   log,
 }: TrendCardProps) {
-  const { data, isUnknown, isFormer, busy, logDrawn } = useReport(request, query, log);
-  const [fuels, choose] = useFuels(isEnergy ? data : undefined);
+  const { data, to, isUnknown, isFormer, busy, logDrawn } = useReport(request, query, log);
+  const [fuels, choose] = useFuels(isEnergy ? data : undefined, to);
   // One truck runs on one fuel.
   const fuel = fuels.has === 'both' && !figure ? 'hydrogen' : fuels.shown;
   const option = useMemo(
@@ -97,13 +97,17 @@ export function TrendCard({
   );
 }
 
-/** The fuels that the figures hold; new figures choose anew which one is on view. */
-function useFuels(rows: AnalysisSeriesRow[] | undefined) {
-  const [state, setState] = useState<Fuels & { of?: AnalysisSeriesRow[] }>({
+/** The fuels that the figures hold; those of another period choose anew which one is on view. */
+function useFuels(rows: AnalysisSeriesRow[] | undefined, period: string | undefined) {
+  const [state, setState] = useState<Fuels & { of?: AnalysisSeriesRow[]; period?: string }>({
     has: 'electric',
     shown: 'electric',
   });
-  if (rows && state.of !== rows) setState({ ...fuelsAfter(state, rows), of: rows });
+  if (rows && state.of !== rows) {
+    const found = fuelsAfter(state, rows);
+    const isKept = period === state.period && found.has === state.has;
+    setState({ ...(isKept ? state : found), of: rows, period });
+  }
   return [state, (shown: Fuel) => setState({ ...state, shown })] as const;
 }
 
