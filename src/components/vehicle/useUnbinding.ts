@@ -4,7 +4,7 @@ import { showToast } from '@/core/toast';
 import { useAction } from '@/core/useAction';
 import { vehicleListSizeChange } from '@/core/vehicleEvents';
 import { wait } from '@/core/wait';
-import { vehicleModel } from '@/store/models/vehicleModel';
+import { currentVin, vehicleModel } from '@/store/models/vehicleModel';
 
 /** The news of the unbinding can be read before the screen goes. */
 const LEAVE_MS = 1000;
@@ -16,7 +16,7 @@ export function useUnbinding() {
     run(
       async (isHere) => {
         accepted(await reqUnBindVehicle({ vin }), '车辆解绑失败');
-        vehicleModel.changeState({ unboundVin: vin });
+        if (vin === currentVin()) vehicleModel.changeState({ unboundVin: vin });
         vehicleListSizeChange.emit();
         if (!isHere()) return;
         showToast('车辆解绑成功');

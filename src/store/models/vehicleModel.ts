@@ -34,7 +34,7 @@ export interface VehicleState extends VehicleLiveState {
    * comes. `isOwn` when he may still use the former one.
    */
   takenAway?: { next: CurrentVehicleRecord; isOwn: boolean };
-  /** What the user has unbound here himself last. */
+  /** The vehicle on screen, once the user has unbound it here himself. */
   unboundVin?: string;
   /** The cloud has answered a status query for the current vehicle. */
   vehicleStatusLoaded: boolean;
