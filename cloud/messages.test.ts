@@ -76,7 +76,7 @@ test('whoever has a truck is told when a charge has ended, unless he or the truc
   expect(await toldTo(driver, plate)).toEqual(after[1]);
 });
 
-test('a truck reports a low battery and a soft tyre once, and a preheat that has come to its end', async () => {
+test('a truck reports a low battery and a soft tyre once, and how each preheat has ended', async () => {
   const { trucks, tasks } = app.cloud;
   const [vin] = accountOf(driver).vehicles.keys();
   const titles = async () =>
@@ -95,4 +95,8 @@ test('a truck reports a low battery and a soft tyre once, and a preheat that has
   preheat();
   jest.advanceTimersByTime(600000);
   expect((await titles())[0]).toBe('电池预热完成');
+  trucks.change(vin, { online: false });
+  preheat();
+  jest.advanceTimersByTime(600000);
+  expect((await titles())[0]).toBe('电池预热失败');
 });

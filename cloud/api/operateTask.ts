@@ -6,6 +6,7 @@ import type { Task } from '../tasks';
 import { textTime } from '../time';
 import { isWithin, obey } from '../vehicles/commands';
 import { INSTALLING, isInstalling } from '../vehicles/software';
+import type { Truck } from '../vehicles/types';
 import { otaRecordOf } from './ota';
 
 const FAMILY = '/app/vehicle-operate-v2/v1.0/operate-task';
@@ -27,16 +28,24 @@ interface ListQuery {
 const operateTask: CloudPart = (app, cloud) => {
   const { tasks, trucks, messages } = cloud;
 
+  /** Gives the reason when the truck doesn't. */
+  function heat(truck: Truck) {
+    if (!truck.online) return '车辆离线';
+    if (isInstalling(truck)) return INSTALLING;
+    const changes = truck.refuses ? '车辆未响应' : obey(truck, 'preheat', { operate: 'open' });
+    if (!changes || typeof changes === 'string') return changes || '车辆不支持电池预热';
+    trucks.change(truck.vin, { ...changes, asleep: false });
+    return undefined;
+  }
+
   tasks.handle(PREHEAT, {
     lasts: PREHEAT_MS,
     canStop: true,
     begin(truck) {
-      if (!truck.online) return '车辆离线';
-      if (isInstalling(truck)) return INSTALLING;
-      const changes = truck.refuses ? '车辆未响应' : obey(truck, 'preheat', { operate: 'open' });
-      if (!changes || typeof changes === 'string') return changes || '车辆不支持电池预热';
-      trucks.change(truck.vin, { ...changes, asleep: false });
-      return undefined;
+      const refusal = heat(truck);
+      // The app's list only says that the reservation has ended.
+      if (refusal) messages.report(truck, PREHEAT_REPORT, '电池预热失败', `没有预热电池：${refusal}。`);
+      return refusal;
     },
     end(truck, { endTime = 0 }) {
       trucks.change(truck.vin, { preheat: 'close' });

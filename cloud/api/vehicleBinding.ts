@@ -23,7 +23,7 @@ const licenceOf = ({ id, vin, plateNumber }: Truck): Required<DrivingLicense> =>
 });
 
 const vehicleBinding: CloudPart = (app, cloud) => {
-  const { company, trucks } = cloud;
+  const { company, trucks, keys } = cloud;
   /** The truck that each user has searched last: its licence is the one he photographs. */
   const searched = new Map<number, Truck>();
   cloud.onReset(() => searched.clear());
@@ -79,7 +79,7 @@ const vehicleBinding: CloudPart = (app, cloud) => {
   app.delete<{ Body: { vin?: string } }>(`${FAMILY}/unbind`, async (request) => {
     const account = cloud.requireAccount(request);
     const { vin } = cloud.requireVehicle(request, request.body?.vin);
-    cloud.keys.release(account, [vin]);
+    keys.release(account, [vin]);
     return ok(null);
   });
 
@@ -110,6 +110,10 @@ const vehicleBinding: CloudPart = (app, cloud) => {
         // Whoever only drives a fleet's truck has it from the fleet, which may take it back.
         const isFleets = !application.isAdmin && trucks.get(vin)?.deptId !== undefined;
         giveVehicle(account, vin, levels, isFleets ? 'given' : 'own');
+        // One that he had before is good again.
+        if (application.isAdmin && !keys.ownerKey(account, vin)) {
+          keys.issue(account, { vin, kind: 'owner', state: 'inactive', rights: account.rights.own });
+        }
       }
       const plate = trucks.get(vin)?.plateNumber;
       cloud.messages.notify(

@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import type { FastifyInstance } from 'fastify';
+import type { VehicleBindingRequest } from '@/api/vehicleBinding';
 import type { PhoneEvent } from '../context';
 import { createCloud } from '../server';
 
@@ -13,6 +14,7 @@ afterAll(() => app.close());
 const owner = '13800000004';
 const holder = '13800000005';
 const driver = '13800000003';
+const visitor = '13800000006';
 const giver = '13800000007';
 
 const accountOf = (phone: string) => app.cloud.company.byPhone(phone)!;
@@ -41,6 +43,32 @@ test('an owner activates one key and downloads the other', async () => {
   expect(status).toBe(5);
   expect((await ask(holder, 'downloadDigitalKey', second, dkId)).status).toBe(403);
   expect((await ask(owner, 'downloadDigitalKey', second, dkId)).data).toMatchObject([{ vin: second, dkId }]);
+});
+
+const keysOf = async (phone: string, vin: string) =>
+  (await ask(phone, 'getVehicleList', 0, 100)).data.vehicleList.filter(
+    (key: { vin: string }) => key.vin === vin,
+  );
+async function bindAsOwner(phone: string, vin: string) {
+  accountOf(phone).underReview.set(vin, { vin, isAdmin: 1 } as VehicleBindingRequest);
+  await post('/sim/applications', { phone, vin });
+}
+
+test('whoever binds a truck as its owner has its key to activate', async () => {
+  const [{ vin }] = (await app.inject('/sim/unbound')).json();
+  await bindAsOwner(visitor, vin);
+  expect((await ask(visitor, 'getOwnerDigitalKeyStatus', vin)).data.status).toBe(3);
+  expect((await ask(visitor, 'activateDigitalKey', [vin])).data).toMatchObject([{ vin }]);
+});
+
+test('in a fleet he has one key of it, which he downloads like all others', async () => {
+  const [vin] = vinsOf(driver);
+  expect(await keysOf(driver, vin)).toHaveLength(1);
+  app.cloud.keys.release(accountOf(driver), [vin]);
+  await bindAsOwner(driver, vin);
+  const [{ dkId }, ...others] = await keysOf(driver, vin);
+  expect(others).toEqual([]);
+  expect((await ask(driver, 'downloadDigitalKey', vin, dkId)).data).toMatchObject([{ vin, dkId }]);
 });
 
 test('a shared key opens the vehicle until its giver repeals it', async () => {
@@ -87,6 +115,23 @@ test('a shared key opens the vehicle until its giver repeals it', async () => {
   expect(vinsOf(holder)).not.toContain(vin);
   await post('/sim/key/command', { ...lock, dkId: own.dkId });
   expect(app.cloud.trucks.get(vin)?.doors).toBe('close');
+});
+
+test('of two keys that somebody has shared with him he fetches the newer one, also in a fleet', async () => {
+  const [{ vin, startTime, endTime, permissionList }] = app.cloud.keys.heldBy(accountOf(holder));
+  const entity = {
+    vin,
+    sharePhoneNumber: holder,
+    shareUserName: '小雨',
+    keyType: 1,
+    times: 0,
+    startTime,
+    endTime,
+  };
+  const { dkId } = app.cloud.keys.share(accountOf(giver), { ...entity, permissionBean: { permissionList } });
+  expect((await ask(holder, 'getSharedDigitalKeyList', vin, 1, 0, 1)).data).toMatchObject([{ dkId }]);
+  accountOf(holder).deptId = accountOf(driver).deptId;
+  expect(app.cloud.keys.fieldsOf(accountOf(holder), vin)).toMatchObject({ bluetoothKeyId: dkId });
 });
 
 test('a key that runs out ends its connection and takes the truck out of the list', async () => {

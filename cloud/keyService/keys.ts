@@ -94,7 +94,10 @@ export function createKeys(company: Company) {
 
   /** Whoever may drive a fleet's trucks holds keys of them, which are made when somebody first asks. */
   function heldBy(account: Account) {
-    const held = [...keys.values()].filter(({ holderPhone }) => holderPhone === account.phone);
+    const all = [...keys.values()].filter(({ holderPhone }) => holderPhone === account.phone);
+    // The fleet's key of a truck gives way to the one that he has as its owner.
+    const owned = new Set(all.filter((key) => key.kind === 'owner' && isInForce(key)).map(({ vin }) => vin));
+    const held = all.filter(({ kind, vin }) => kind !== 'fleet' || !owned.has(vin));
     if (account.deptId === undefined) return held;
     const known = new Set(held.filter((key) => key.kind === 'fleet' || isInForce(key)).map(({ vin }) => vin));
     const { vehicles: rights } = account;
@@ -196,7 +199,9 @@ export function createKeys(company: Company) {
 
     /** What the vehicle's record says about the user's key of it. */
     fieldsOf(account: Account, vin: string) {
-      const key = heldBy(account).find((held) => held.vin === vin && isInForce(held));
+      const held = heldBy(account).filter((key) => key.vin === vin && isInForce(key));
+      // Of those that others have given him the newest counts, unless he uses one already.
+      const key = held.find(({ kind, state }) => kind !== 'shared' || state === 'downloaded') ?? held.at(-1);
       return {
         hasBluetoothKey: !!key,
         bluetoothKeyDownload: key?.state === 'downloaded',

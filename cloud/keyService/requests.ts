@@ -41,7 +41,8 @@ export function keyRequests(cloud: Cloud, { account, device }: Caller) {
 
   function owned(vin: string) {
     const key = keys.ownerKey(account, vin);
-    if (!key || key.state === 'inactive') throw new Refusal(403, '仅车主可以操作');
+    if (!key) throw new Refusal(403, '仅车主可以操作');
+    if (key.state === 'inactive') throw new Refusal(403, '请先激活数字钥匙');
     return key;
   }
 
@@ -91,7 +92,9 @@ export function keyRequests(cloud: Cloud, { account, device }: Caller) {
       }),
     downloadDigitalKey(vin: string, dkId: string) {
       const key = held(dkId);
-      if (key.vin !== vin || key.state === 'inactive') throw new Refusal(403, '钥匙尚未激活');
+      // Members of a fleet are only ever offered to download a key.
+      const isReady = key.state !== 'inactive' || account.deptId !== undefined;
+      if (key.vin !== vin || !isReady) throw new Refusal(403, '钥匙尚未激活');
       return [handOut(key)];
     },
 
@@ -99,13 +102,15 @@ export function keyRequests(cloud: Cloud, { account, device }: Caller) {
       const key = keys.ownerKey(account, vin);
       return { status: key ? ownerCodes[key.state] : 0, dkId: key?.dkId ?? '' };
     },
+    /** Newest first: the phone fetches the first one, and whoever gives another key means that one. */
     getSharedDigitalKeyList: (vin: string, type: number, pageNum: number, pageSize: number) =>
       pageOf(
         keys
           .heldBy(account)
           .filter(
             (key) => key.kind !== 'owner' && (!vin || key.vin === vin) && (type === 0 || isInForce(key)),
-          ),
+          )
+          .reverse(),
         pageNum,
         pageSize,
       ).map(recordOf),
