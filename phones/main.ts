@@ -3,6 +3,7 @@ import { fork } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
 import { createCloud } from '../cloud/server';
+import { routes } from '../src/app/routes';
 import { unawaitedArrows } from './arrows';
 import { createPlaces } from './places';
 
@@ -17,6 +18,11 @@ const VISIT_MS = 15 * 60000;
 
 const bundles: { platform: string; bundle: string }[] = JSON.parse(process.env.PHONE_BUNDLES!);
 const screens = process.argv.slice(2);
+const unknown = screens.filter((name) => !(name in routes));
+if (unknown.length) {
+  console.error(`✗ The app has no screen ${unknown.join(', ')}: src/app/routes.ts names them all`);
+  process.exit(1);
+}
 
 const totals = { passed: 0, failed: 0 };
 /** Each fault with the phones that have it. */

@@ -129,8 +129,10 @@ export async function ensurePackages() {
   if (process.versions.node.localeCompare(OLDEST_NODE, 'en', { numeric: true }) < 0) {
     giveUp(`Node.js ${OLDEST_NODE} or newer is needed; this is ${process.version}.`);
   }
-  const lock = hashOf([path.join(root, 'package-lock.json')]);
-  if (readMark('packages') === lock) return;
+  // npm notes in the second what is installed, which may differ after a lock file was taken back.
+  const locks = ['package-lock.json', 'node_modules/.package-lock.json'].map((name) => path.join(root, name));
+  const state = () => hashOf(locks.filter((file) => fs.existsSync(file)));
+  if (readMark('packages') === state()) return;
   say('Installing packages (npm ci): usually one to three minutes');
   // npm itself stumbles over what an interrupted installation left.
   fs.rmSync(path.join(root, 'node_modules'), { recursive: true, force: true, maxRetries: 3 });
@@ -140,7 +142,7 @@ export async function ensurePackages() {
   const code = await (isWindows ? run(process.execPath, [npm, ...flags]) : run('npm', flags));
   if (code)
     giveUp('The packages could not be installed. Is the npm registry reachable? The lines above say more.');
-  writeMark('packages', lock);
+  writeMark('packages', state());
 }
 
 function* filesUnder(dir) {

@@ -1,4 +1,4 @@
-// Fails when the native projects in a folder ask the user for more than the app means to, or in English.
+// Fails when the native projects in a folder ask the user for more than the app means to, for less, or in English.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -29,13 +29,24 @@ for (const name of new Set([...own, ...added].map((permission) => permission.nam
   }
 }
 
+// Phones refuse what the project doesn't name, without asking anybody.
+const used = [...read('src/platform/permissions/index.ts').matchAll(/\bPERMISSIONS\.(\w+)/g)];
+// Until Android 11 the key needs two that nobody is asked for.
+for (const name of new Set(['BLUETOOTH', 'BLUETOOTH_ADMIN', ...used.map(([, name]) => name)])) {
+  if (!own.some((one) => one.name === `android.permission.${name}` && !one.isRemoved)) {
+    faults.push(`Android's project lacks ${name}, which the app needs: name it in app.json`);
+  }
+}
+
 const app = readdirSync(join(folder, 'ios')).find((name) =>
   existsSync(join(folder, 'ios', name, 'Info.plist')),
 );
-for (const [, key, reason] of read(folder, 'ios', app, 'Info.plist').matchAll(
-  /<key>(NS\w+UsageDescription)<\/key>\s*<string>([^<]*)/g,
-)) {
+const plist = read(folder, 'ios', app, 'Info.plist');
+for (const [, key, reason] of plist.matchAll(/<key>(NS\w+UsageDescription)<\/key>\s*<string>([^<]*)/g)) {
   if (!/[\u4e00-\u9fff]/.test(reason)) faults.push(`iPhones would give a reason in English: ${key}`);
+}
+if (!plist.includes('NSBluetoothAlwaysUsageDescription')) {
+  faults.push('iPhones would end the app at its first use of Bluetooth: app.json gives no reason for that');
 }
 
 if (faults.length) {

@@ -36,7 +36,9 @@ const port = await choosePort();
 const bundlerPort = dev ? await firstFree(port + 1) : undefined;
 
 say('Starting the local cloud');
-const cloud = start(process.execPath, ['--import', 'tsx', 'cloud/main.ts'], {
+// Without the second one each restart would wipe the bundler's lines off the terminal.
+const watch = dev ? ['--watch', '--watch-preserve-output'] : [];
+const cloud = start(process.execPath, [...watch, '--import', 'tsx', 'cloud/main.ts'], {
   env: {
     HOST: host,
     PORT: String(port),

@@ -1,6 +1,8 @@
+import fs from 'node:fs';
 import { resourceUrl } from '@/core/config';
 import { clearTokenSession, saveTokenSession } from '@/core/session';
 import { fakeCloud, later, settle } from '@/testing/fakeCloud';
+import { models } from '../index';
 import { activityModel, loadMainActivity } from './activityModel';
 import { fleetModel } from './fleetModel';
 import { pointsModel } from './pointsModel';
@@ -104,4 +106,9 @@ it('lays a good remote picture table over the built-in one', async () => {
     await settle();
   }
   expect(resourceModel.getState()).toEqual({ ...resourceDefaults, R_Car_Mine: 'http://new' });
+});
+
+it('has a place in store/index.ts for every model, or the next user finds what the last one left', () => {
+  const files = fs.readdirSync(__dirname).filter((file) => !file.includes('.test.'));
+  expect(Object.keys(models).sort()).toEqual(files.map((file) => file.replace('.ts', '')).sort());
 });
